@@ -1,0 +1,29 @@
+namespace Windlings.Engine;
+
+/// <summary>
+/// What the machine is to the game: its clocks, its chance, its log, and the few things that only a window can do.
+/// This one has no window; a window brings its own.
+/// </summary>
+public class Device
+{
+    public TimeProvider Time { get; init; } = TimeProvider.System;
+    public Random Chance { get; init; } = new();
+    public Action<string> Log { get; init; } = Console.Error.WriteLine;
+
+    /// <summary>The language of the system, by its English name.</summary>
+    public virtual string Language => "English";
+
+    public virtual string Clipboard { get; set; } = "";
+
+    /// <summary>Shows that text is expected; a screen keyboard may come up.</summary>
+    public virtual void StartTyping() { }
+    public virtual void StopTyping() { }
+
+    public virtual void OpenLink(string address) { }
+
+    /// <summary>Ends the game as closing its window does.</summary>
+    public virtual void Quit() { }
+
+    /// <summary>Interrupts a sleeping window, from any thread.</summary>
+    public virtual void Wake() { }
+}

@@ -1,0 +1,122 @@
+namespace Windlings.Engine;
+
+/// <summary>Something that an object can do. It lives as long as its object.</summary>
+public abstract class Behaviour
+{
+    readonly List<Routine> routines = [];
+    readonly List<Later> calls = [];
+    bool started;
+
+    public SceneObject Object { get; private set; } = null!;
+    public World World => Object.World;
+    public bool IsShown => Object.IsShown;
+
+    protected virtual void OnCreated() { }
+    protected virtual void OnShown() { }
+
+    /// <summary>Once, before the next frame: whoever made it has set it up by then.</summary>
+    protected virtual void OnStarted() { }
+    protected virtual void OnHidden() { }
+    protected virtual void OnDestroyed() { }
+
+    /// <summary>Follows steps up to their first wait, and goes on while the object is shown.</summary>
+    protected internal Routine Run(IEnumerator<Wait> steps, Clock? clock = null)
+    {
+        var routine = new Routine(this, steps, clock ?? Object.Clock);
+        routines.Add(routine);
+        if (routine.Move()) World.Begin(routine);
+        return routine;
+    }
+
+    /// <summary>Calls a method later, and again and again if it says so; also while the object is hidden.</summary>
+    protected internal void Call(Action method, double after, double every = 0)
+    {
+        var call = new Later(this, method, after, every);
+        calls.Add(call);
+        World.Begin(call);
+    }
+
+    protected internal bool IsPending(Action method) => calls.Exists(c => c.Method == method);
+    protected internal void Cancel(Action method) => calls.RemoveAll(c => c.Method == method);
+    protected internal void CancelAll() => calls.Clear();
+
+    protected static Wait Until(Func<bool> condition) => new(0, condition);
+
+    internal void Attach(SceneObject to)
+    {
+        Object = to;
+        World.Guard(this, OnCreated);
+        if (IsShown) Switch(true);
+    }
+
+    internal void Switch(bool shown)
+    {
+        if (shown)
+        {
+            World.Guard(this, OnShown);
+            if (!started && IsShown) World.Await(this);
+            return;
+        }
+        StopRoutines();
+        World.Guard(this, OnHidden);
+    }
+
+    internal void Start()
+    {
+        if (started || !IsShown) return;
+        started = true;
+        World.Guard(this, OnStarted);
+    }
+
+    internal void Leave(bool shown)
+    {
+        if (shown) Switch(false);
+        StopRoutines();
+        calls.Clear();
+        World.Guard(this, OnDestroyed);
+    }
+
+    void StopRoutines()
+    {
+        while (routines.Count > 0) routines[^1].Stop();
+    }
+
+    internal void Forget(Routine routine) => routines.Remove(routine);
+
+    public override string ToString() => $"{Object} ({GetType().Name})";
+
+    sealed class Later(Behaviour owner, Action method, double after, double every) : Mover
+    {
+        readonly Clock clock = owner.Object.Clock;
+        double due = owner.Object.Clock.Now + after;
+
+        public Action Method => method;
+        internal override double Rest => clock.Until(due);
+
+        internal override bool Move()
+        {
+            if (!owner.calls.Contains(this)) return false;
+            if (!clock.Reached(due)) return true;
+            if (every > 0) due += every;
+            else owner.calls.Remove(this);
+            owner.World.Guard(owner, method);
+            return every > 0;
+        }
+    }
+}
+
+/// <summary>
+/// A service that each game has once. The first to ask for it gets the one in the scene, or a fresh one;
+/// the game's own list of services makes those that need more than that.
+/// </summary>
+public abstract class Singleton<T> : Behaviour where T : Singleton<T>, new()
+{
+    public static T Instance
+    {
+        get
+        {
+            var world = World.Current;
+            return world.Get<T>() ?? world.Offer(world.Root.FindShown<T>() ?? new T());
+        }
+    }
+}

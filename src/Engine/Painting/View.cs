@@ -1,0 +1,86 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Windlings.Engine;
+
+/// <summary>The window as the game sees it: a canvas of 640 x 1136 units or so, fitted to the window's shape.</summary>
+public sealed class View
+{
+    const float Short = 640, Long = 1136, Tall = 1.8f;
+
+    public SKSizeI Pixels { get; private set; }
+
+    /// <summary>Pixels for one unit.</summary>
+    public float Scale { get; private set; } = 1;
+    public Vector2 Units { get; private set; } = new(Short, Long);
+
+    /// <summary>The window is wider than high.</summary>
+    public bool Lying => Pixels.Width > Pixels.Height;
+
+    /// <summary>What the screen's edges hide, in units: left, top, right, bottom.</summary>
+    public SKRect Insets { get; set; }
+
+    internal SKMatrix Matrix => SKMatrix.CreateScale(Scale, Scale);
+    internal readonly Region Stale = new();
+    internal bool Painting;
+
+    /// <summary>Objects with a layer of their own, lowest layer first.</summary>
+    internal readonly List<SceneObject> Lifted = [];
+
+    internal bool Fit(SKSizeI pixels)
+    {
+        if (pixels == Pixels) return false;
+        Pixels = pixels;
+        float width = Math.Max(1, pixels.Width), height = Math.Max(1, pixels.Height);
+        bool tall = MathF.Max(width, height) / MathF.Min(width, height) > Tall;
+        float byHeight = Lying ? tall ? .77f : .7f : tall ? 0 : 1;
+        Scale = MathF.Pow(width / Short, 1 - byHeight) * MathF.Pow(height / Long, byHeight);
+        Units = new(width / Scale, height / Scale);
+        return true;
+    }
+}
+
+/// <summary>A few rectangles of the window, in pixels. Neighbours are joined when that wastes little.</summary>
+public sealed class Region
+{
+    const int Most = 6;
+    readonly List<SKRectI> parts = [];
+
+    public IReadOnlyList<SKRectI> Parts => parts;
+    public bool IsEmpty => parts.Count == 0;
+
+    public void Clear() => parts.Clear();
+
+    public void Add(SKRectI area)
+    {
+        if (area.Width <= 0 || area.Height <= 0) return;
+        for (int i = 0; i < parts.Count; i++)
+            if (Waste(parts[i], area) <= 0 || parts.Count == Most && i == Nearest(area))
+            {
+                area = SKRectI.Union(parts[i], area);
+                parts.RemoveAt(i);
+                i = -1;     // grown, it may meet others
+            }
+        parts.Add(area);
+    }
+
+    public void Clip(SKRectI bounds)
+    {
+        for (int i = parts.Count - 1; i >= 0; i--)
+        {
+            var inside = SKRectI.Intersect(parts[i], bounds);
+            if (inside.Width <= 0 || inside.Height <= 0) parts.RemoveAt(i);
+            else parts[i] = inside;
+        }
+    }
+
+    int Nearest(SKRectI area)
+    {
+        int best = 0;
+        for (int i = 1; i < parts.Count; i++) if (Waste(parts[i], area) < Waste(parts[best], area)) best = i;
+        return best;
+    }
+
+    static long Waste(SKRectI a, SKRectI b) => Area(SKRectI.Union(a, b)) - Area(a) - Area(b);
+    static long Area(SKRectI r) => (long)r.Width * r.Height;
+}

@@ -1,0 +1,36 @@
+namespace Windlings.Engine;
+
+/// <summary>A time that can stand still. What hangs below a stopped clock stands still with it.</summary>
+public sealed class Clock
+{
+    readonly Clock? above;
+    readonly List<Clock> below = [];
+
+    internal Clock(Clock? above = null) => this.above = above;
+
+    public double Now { get; private set; }
+    public bool Stopped { get; set; }
+
+    bool Stands => Stopped || above is { Stands: true };
+
+    /// <summary>Whether a moment has come, which never happens while it stands still. Frames add up to it only nearly.</summary>
+    public bool Reached(double moment) => Now > moment - 1e-6 && !Stands;
+
+    /// <summary>Seconds until a moment; infinity while it stands still.</summary>
+    internal double Until(double moment) => Stands ? double.PositiveInfinity : Math.Max(0, moment - Now);
+
+    /// <summary>A clock that runs with this one and can be stopped on its own.</summary>
+    public Clock Below()
+    {
+        var clock = new Clock(this);
+        below.Add(clock);
+        return clock;
+    }
+
+    internal void Advance(double seconds)
+    {
+        if (Stopped) return;
+        Now += seconds;
+        foreach (var clock in below) clock.Advance(seconds);
+    }
+}
