@@ -1,0 +1,28 @@
+namespace Windlings.Rules;
+
+/// <summary>
+/// The sides a cell can have; each design uses some of them. On rings Right runs clockwise, Down leads to the middle,
+/// LeftUp and UpRight lead outwards. Matches send the numbers.
+/// </summary>
+public enum Direction { Up, Right, Down, Left, UpRight, RightDown, DownLeft, LeftUp, NotDefined }
+
+public static class Directions
+{
+    /// <summary>The eight real sides.</summary>
+    public static ReadOnlySpan<Direction> All =>
+        [Direction.Up, Direction.Right, Direction.Down, Direction.Left, Direction.UpRight, Direction.RightDown, Direction.DownLeft, Direction.LeftUp];
+
+    /// <summary>The other way along a straight line.</summary>
+    public static Direction Opposite(this Direction side) => side switch
+    {
+        Direction.Up => Direction.Down,
+        Direction.Right => Direction.Left,
+        Direction.Down => Direction.Up,
+        Direction.Left => Direction.Right,
+        Direction.UpRight => Direction.DownLeft,
+        Direction.RightDown => Direction.LeftUp,
+        Direction.DownLeft => Direction.UpRight,
+        Direction.LeftUp => Direction.RightDown,
+        _ => Direction.NotDefined,
+    };
+}

@@ -1,0 +1,18 @@
+namespace Windlings.Rules;
+
+// The words in which all parts of the game speak about playing a level. Players' records and matches hold the numbers.
+
+public enum GameModes
+{
+    ClassicMode, EnemyMode, DailyChallangeMode, WeeklyChallengeMode, MultiplayerMode, SlipperyMode, TrapMode,
+    MultiplayerMode2, MultiplayerModeAI, HardMode, NotDefined,
+}
+
+public enum GameType { NormalMode, OwnPuzzleMode }
+
+public enum LevelType { Regular, Hard, Bonus, NoLevel }
+
+public enum LevelStatus { NotDefined, Failed, Completed }
+
+/// <summary>What ended an attempt.</summary>
+public enum LevelFailedType { Enemy, Trap, Timer, None }
