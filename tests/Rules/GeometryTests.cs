@@ -19,7 +19,7 @@ public class GeometryTests
                 Near(outline[i].To, outline[(i + 1) % outline.Length].From);
         }
         foreach (var (cell, side, other) in board.Walls)
-            Near(board.Geometry.Side(cell, side).Middle, board.Geometry.Side(other, board.SideTowards(other, cell)).Middle);
+            Near(board.Geometry.Side(cell, side).Middle, board.Geometry.Side(other, board.WayBack(cell, side)).Middle);
     }
 
     [Fact]

@@ -50,12 +50,33 @@ public sealed class Board
     public Cell Behind(Cell cell, Direction side) =>
         side != Direction.NotDefined && _grid.Beside(IndexOf(cell), side) is var other and >= 0 ? Cells[other] : Cell.None;
 
-    /// <summary>The side of a cell on which a neighbour lies.</summary>
-    public Direction SideTowards(Cell cell, Cell neighbour)
+    /// <summary>Seen from the neighbour on a side, the side that leads back.</summary>
+    public Direction WayBack(Cell cell, Direction side) => _grid.Back(IndexOf(cell), side);
+
+    /// <summary>The same board with more or fewer columns and rows. What still fits stays; new cells are walled all round.</summary>
+    public Board Resized(int columns, int rows)
     {
-        foreach (Direction side in Directions.All)
-            if (neighbour.Exists && Behind(cell, side) == neighbour) return side;
-        return Direction.NotDefined;
+        var board = new Board(Design, columns, rows)
+        {
+            Start = Kept(Start),
+            SecondStart = Kept(SecondStart),
+            Goal = Kept(Goal),
+            IsBonus = IsBonus,
+        };
+        foreach (var cell in Cells.Where(board.Has))
+        {
+            board.SetIce(cell, IsIce(cell));
+            board.SetMasked(cell, IsMasked(cell));
+        }
+        foreach (var wall in Walls)
+            if (Leads(wall.FirstCell, wall.Side) && board.Has(wall.FirstCell) && board.Has(wall.SecondCell)) board.Open(wall.FirstCell, wall.Side);
+        board.Coins.AddRange(Coins.Where(board.Has));
+        board.Gates.AddRange(Gates.Where(board.Has));
+        board.Enemies.AddRange(Enemies.Where(enemy => board.Has(enemy.Cell)));
+        board.Traps.AddRange(Traps.Where(trap => board.Has(trap.Cell)));
+        return board;
+
+        Cell Kept(Cell cell) => cell.X <= columns && cell.Y <= rows ? cell : Cell.None;
     }
 
     // ---------- passages ----------
@@ -64,7 +85,9 @@ public sealed class Board
     public bool Leads(Cell cell, Direction side) => (_open[IndexOf(cell)] & Bit(side)) != 0;
 
     /// <summary>How many sides of the cell lead on.</summary>
-    public int Exits(Cell cell) => int.PopCount(_open[IndexOf(cell)]);
+    public int Exits(Cell cell) => ExitsOf(cell).Count;
+
+    internal SideSet ExitsOf(Cell cell) => new(_open[IndexOf(cell)]);
 
     /// <summary>Opens the wall on a side, for both cells. Nothing happens at the rim and beside holes.</summary>
     public void Open(Cell cell, Direction side)

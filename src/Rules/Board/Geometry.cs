@@ -122,6 +122,24 @@ public sealed class Geometry(Board board)
         return (low, high);
     }
 
+    /// <summary>
+    /// How many columns and rows a board has when it has grown to the proportions of a play area: only one of the two grows.
+    /// </summary>
+    /// <param name="room">Width by height.</param>
+    public (int Columns, int Rows) SizeToFill(float room)
+    {
+        if (board.Design == BoardDesign.Circle) return (board.Columns, board.Rows);
+        (float column, float row, float overlap) = board.Design switch
+        {
+            BoardDesign.Hexa => (1f, HexaRow, .5f),
+            BoardDesign.Triangle => (TriangleSide / 2, TriangleHeight, 1f),
+            _ => (1f, 1f, 0f),
+        };
+        float width = (board.Columns + overlap) * column, height = board.Rows * row;
+        return (Math.Clamp(board.Columns + (int)((height * room - width) / column), board.Columns, Board.Longest),
+            Math.Clamp(board.Rows + (int)((width / room - height) / row), board.Rows, Board.Longest));
+    }
+
     Polygon Shape(Cell cell) => board.Design switch
     {
         BoardDesign.Hexa => Hexagon,

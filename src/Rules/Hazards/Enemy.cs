@@ -4,4 +4,50 @@ namespace Windlings.Rules;
 /// A creature as its level places it: where it begins, how fast it walks (1 is <see cref="Pace.CellsPerSpeed"/> cells a
 /// second, 0 stands still), and how many cells it may stray to each side; -1 is as far as the board goes.
 /// </summary>
-public sealed record Enemy(Cell Cell, float Speed = 1, int Left = -1, int Right = -1, int Up = -1, int Down = -1);
+public sealed record Enemy(Cell Cell, float Speed = 1, int Left = -1, int Right = -1, int Up = -1, int Down = -1)
+{
+    /// <summary>
+    /// The cells it may walk on: those within its limits that it can reach without leaving them. One without any limit has
+    /// the whole board.
+    /// </summary>
+    public IReadOnlyList<Cell> Area(Board board)
+    {
+        if (this is { Left: -1, Right: -1, Up: -1, Down: -1 }) return [.. board.Cells.Where(cell => !board.IsMasked(cell))];
+        var within = new bool[board.Cells.Length];
+        foreach (var cell in Limits(board)) within[board.IndexOf(cell)] = true;
+        within[board.IndexOf(Cell)] = false;
+        var area = new List<Cell> { Cell };
+        for (int i = 0; i < area.Count; i++)
+            foreach (Direction side in Directions.All)
+                if (board.Leads(area[i], side) && board.Behind(area[i], side) is var next && within[board.IndexOf(next)])
+                {
+                    within[board.IndexOf(next)] = false;
+                    area.Add(next);
+                }
+        return area;
+    }
+
+    IEnumerable<Cell> Limits(Board board)
+    {
+        int own = board.ColumnSize(Cell.X);
+        (int left, int right) = Range(Cell.X, Left, Right, board.Columns);
+        (int down, int up) = Range(Cell.Y, Down, Up, own);
+        for (int x = left; x <= right; x++)
+            for (int y = down; y <= up; y++)
+                foreach (int place in board.Design == BoardDesign.Circle ? Places(y, own, board.ColumnSize(x)) : [y])
+                    if (board.Has(new(x, place))) yield return new(x, place);
+    }
+
+    /// <summary>Rings have no end: there the limits may reach past the first and the last place.</summary>
+    static (int Low, int High) Range(int at, int before, int after, int size) =>
+        (before == -1 ? 1 : at - Math.Clamp(before, 0, size), after == -1 ? size : at + Math.Clamp(after, 0, size));
+
+    /// <summary>A wider ring has two places for one, a narrower ring one for two.</summary>
+    static int[] Places(int place, int own, int other)
+    {
+        int[] places = other > own ? [2 * place - 1, 2 * place] : other < own ? [place / 2, place / 2 + 1] : [place];
+        for (int i = 0; i < places.Length; i++)
+            places[i] += places[i] > other ? -other : places[i] <= 0 ? other : 0;
+        return places;
+    }
+}

@@ -1,17 +1,17 @@
 namespace Windlings.Rules;
 
 /// <summary>
-/// A level as its author left it: the board, and what else the file says. Files are read and written with
-/// <see cref="LevelFile"/>; for play, <see cref="LevelFile.TryLoad"/> finishes what the author left to chance.
+/// A level as its author left it: the board, and what else the file says. <see cref="Finish"/> adds what the author left to
+/// chance.
 /// </summary>
 public sealed class Level(Board board)
 {
     public Board Board { get; set; } = board;
 
-    /// <summary>The board grows until it fills the screen, and cells that the file doesn't draw become maze.</summary>
+    /// <summary>The board grows until it fills the screen, and cells that the file doesn't draw become a maze.</summary>
     public bool Fill { get; set; }
 
-    /// <summary>Cells that the file doesn't draw. All their walls stand.</summary>
+    /// <summary>Cells that the file doesn't draw; all their walls stand.</summary>
     public List<Cell> Undrawn { get; } = [];
 
     /// <summary>The level has at least this many coins; chance adds those that the board lacks.</summary>
@@ -19,12 +19,37 @@ public sealed class Level(Board board)
 
     // Notes of the author, which only the editor reads.
 
-    /// <summary>How the walls were made: 0 backtracker, 1 Prim's algorithm, -1 by hand.</summary>
+    /// <summary>How the walls were made: 0 backtracking, 1 Prim's algorithm, -1 by hand.</summary>
     public int LevelAlgoType { get; set; } = -1;
 
-    /// <summary>Seconds; null when the level has no clock.</summary>
+    /// <summary>Seconds, or null.</summary>
     public int? Timer { get; set; }
 
     /// <summary>"Easy", "Medium" or "Hard".</summary>
     public string? Difficulty { get; set; }
+
+    /// <summary>The board to play on, another one with each <paramref name="chance"/> if the level asks for it.</summary>
+    public Board Finish(Random chance, float room)
+    {
+        var board = Fill ? Filled(chance, room) : Board;
+        if (!board.SecondStart.Exists) board.SecondStart = board.Start;
+        if (BonusCellsCount > board.Coins.Count)
+        {
+            Cell[] free = [.. board.Cells.Where(cell => !board.IsMasked(cell) && !board.Coins.Contains(cell)
+                && cell != board.Start && cell != board.SecondStart && cell != board.Goal)];
+            chance.Shuffle(free);
+            board.Coins.AddRange(free.Take(BonusCellsCount - board.Coins.Count));
+        }
+        board.IsBonus = board.Coins.Count > 0;
+        return board;
+    }
+
+    Board Filled(Random chance, float room)
+    {
+        var (columns, rows) = Board.Geometry.SizeToFill(room);
+        var board = Board.Resized(columns, rows);
+        Carver.Carve(board, [Undrawn.Concat(board.Cells.Where(cell => !Board.Has(cell)))], chance.Next(2), chance);
+        board.Traps.RemoveAll(trap => board.Leads(trap.Cell, trap.Dir.Wall()));
+        return board;
+    }
 }

@@ -10,6 +10,23 @@ namespace Windlings.Rules;
 public static class LevelFile
 {
     /// <summary>
+    /// Reads a level for play: chance finishes what the author left to it, and there is a way home from every start.
+    /// </summary>
+    /// <param name="room">Width by height of the upright play area, which some boards grow to fill.</param>
+    public static bool TryLoad(Stream file, Random chance, [NotNullWhen(true)] out Board? board, [NotNullWhen(false)] out string? fault, float room = .75f)
+    {
+        board = null;
+        if (!TryRead(file, out var level, out fault)) return false;
+        var finished = level.Finish(chance, room);
+        if (!finished.Start.Exists || !finished.Goal.Exists) fault = "The level has no start or no goal.";
+        else if (!LeadsHome(finished, finished.Start) || !LeadsHome(finished, finished.SecondStart)) fault = "No way leads to the goal.";
+        else board = finished;
+        return board is not null;
+    }
+
+    static bool LeadsHome(Board board, Cell start) => Solver.FindWay(board, start).Count > 0;
+
+    /// <summary>
     /// Reads a level as its author left it, for tools and the editor. With <paramref name="leaveOutStrays"/> things that
     /// lie beside the board are left out, so that an author can mend the level; without it they refuse the file.
     /// </summary>
@@ -27,4 +44,6 @@ public static class LevelFile
             return false;
         }
     }
+
+    public static void Write(Level level, Stream file) => LevelWriter.Document(level).Save(file);
 }

@@ -74,7 +74,7 @@ sealed class LevelReader(LevelElements file, bool leaveOutStrays)
             while (++y <= _board.ColumnSize(x)) level.Undrawn.Add(new(x, y));
         }
         foreach (var (cell, side, other) in _board.Walls)
-            if (opened[_board.IndexOf(cell) * 8 + (int)side] && opened[_board.IndexOf(other) * 8 + (int)_board.SideTowards(other, cell)])
+            if (opened[_board.IndexOf(cell) * 8 + (int)side] && opened[_board.IndexOf(other) * 8 + (int)_board.WayBack(cell, side)])
                 _board.Open(cell, side);
     }
 

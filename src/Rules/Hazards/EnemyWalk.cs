@@ -1,0 +1,33 @@
+namespace Windlings.Rules;
+
+/// <summary>
+/// A creature wandering through its area, one cell after another. It never turns back while there is another way, and takes
+/// no teleporters. <see cref="Next"/> decides; <see cref="MoveTo"/> says that it has got there.
+/// </summary>
+public sealed class EnemyWalk(Board board, Enemy enemy)
+{
+    Cell _before;
+
+    public Enemy Enemy { get; } = enemy;
+    public IReadOnlyList<Cell> Area { get; } = enemy.Area(board);
+
+    /// <summary>The cell it reached last.</summary>
+    public Cell Cell { get; private set; } = enemy.Cell;
+
+    /// <summary>Where it goes next: its own cell when there is no way at all.</summary>
+    public Cell Next(Random chance)
+    {
+        Cell next = _before.Exists ? _before : Cell;
+        int ways = 0;
+        foreach (Direction side in Directions.All)
+            if (Corridor.IsOneStep(board, Cell, side) && board.Behind(Cell, side) is var way && way != _before && Area.Contains(way)
+                && chance.Next(++ways) == 0)
+                next = way;
+        return next;
+    }
+
+    public void MoveTo(Cell cell)
+    {
+        if (cell != Cell) (_before, Cell) = (Cell, cell);
+    }
+}

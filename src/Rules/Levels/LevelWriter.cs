@@ -1,0 +1,48 @@
+using System.Globalization;
+using System.Xml.Linq;
+
+namespace Windlings.Rules;
+
+/// <summary>Writes what <see cref="LevelReader"/> reads. What a level doesn't have is left out.</summary>
+static class LevelWriter
+{
+    public static XDocument Document(Level level)
+    {
+        var board = level.Board;
+        var root = new XElement("Level",
+            new XElement("Maze", Enumerable.Range(1, board.Columns).Select(x => new XElement("Column",
+                string.Join(',', board.Cells.Where(cell => cell.X == x).Select(cell => Code(board, cell)))))));
+        AddList("Ice", board.Cells.Where(board.IsIce));
+        AddPoint("StartPoint", board.Start);
+        AddPoint("StartPointOpponent", board.SecondStart);
+        AddPoint("EndPoint", board.Goal);
+        foreach (var enemy in board.Enemies)
+            root.Add(new XElement("Enemy", new XElement("Point", Position(enemy.Cell)), Number("Speed", enemy.Speed),
+                new XElement("Left", enemy.Left), new XElement("Right", enemy.Right), new XElement("Up", enemy.Up), new XElement("Down", enemy.Down)));
+        foreach (var trap in board.Traps)
+            root.Add(new XElement("Trap", new XElement("Point", Position(trap.Cell)), new XElement("Dir", (int)trap.Dir),
+                Number("Speed", trap.Speed), Number("Delay", trap.Delay)));
+        AddList("MaskedCells", board.Cells.Where(board.IsMasked));
+        AddText("BonusCells", string.Join(',', board.Coins));
+        if (level.BonusCellsCount > 0) root.Add(new XElement("BonusCellsCount", level.BonusCellsCount));
+        AddList("TeleportCells", board.Gates);
+        root.Add(new XElement("MazeType", (int)board.Design));
+        if (level.LevelAlgoType != -1) root.Add(new XElement("LevelAlgoType", level.LevelAlgoType));
+        if (level.Timer is { } seconds) root.Add(new XElement("Timer", seconds));
+        AddText("Difficulty", level.Difficulty);
+        root.Add(new XElement("Fill", level.Fill));
+        return new XDocument(root);
+
+        void AddPoint(string name, Cell cell) => AddText(name, cell.Exists ? Position(cell) : "");
+        void AddList(string name, IEnumerable<Cell> cells) => AddText(name, string.Join(';', cells.Select(Position)));
+        void AddText(string name, string? text) { if (!string.IsNullOrEmpty(text)) root.Add(new XElement(name, text)); }
+    }
+
+    /// <summary>A "1" for each closed side. Holes have no walls of their own.</summary>
+    static string Code(Board board, Cell cell) => string.Concat(LevelReader.CodeOrder.Select(side =>
+        board.Geometry.HasSide(cell, side) && !board.Leads(cell, side) && !board.IsMasked(cell) ? '1' : '0'));
+
+    static string Position(Cell cell) => string.Create(CultureInfo.InvariantCulture, $"{cell.X},{cell.Y}");
+
+    static XElement Number(string name, float number) => new(name, number.ToString(CultureInfo.InvariantCulture));
+}
