@@ -6,6 +6,9 @@ namespace Windlings.Engine;
 /// <summary>Something that a finger, a pen or the mouse can touch.</summary>
 public interface ITouched
 {
+    /// <summary>Without it, touches go past.</summary>
+    bool Feels => true;
+
     void Pressed(Touch touch);
     void Dragged(Touch touch) { }
 
@@ -155,7 +158,7 @@ public sealed class Input
         if (!o.Active || o.Deaf || o.Clips && !Hits(o, pixel)) return null;
         for (int i = o.Children.Count - 1; i >= 0; i--)
             if (o.Children[i].Layer == 0 && Topmost(o.Children[i], pixel) is { } found) return found;
-        return o.Get<ITouched>() != null && Hits(o, pixel) ? o : null;
+        return o.Get<ITouched>() is { Feels: true } && Hits(o, pixel) ? o : null;
     }
 
     static bool Hits(SceneObject o, SKPoint pixel)

@@ -179,6 +179,16 @@ public sealed partial class SceneObject
     /// <summary>From its own units (upper left corner 0, 0, y downwards) to the window's pixels.</summary>
     internal SKMatrix Matrix => Parent == null ? World.View.Matrix : Place.MatrixIn(Parent.Matrix, Parent.Size);
 
+    /// <summary>How many canvas units one of its own units is.</summary>
+    public float Zoom
+    {
+        get
+        {
+            var m = Matrix;
+            return MathF.Sqrt(m.ScaleX * m.ScaleX + m.SkewY * m.SkewY) / World.View.Scale;
+        }
+    }
+
     /// <summary>Where its pivot lies on the canvas, whatever its parents do; in units from the lower left, y upwards.</summary>
     public Vector2 OnCanvas
     {

@@ -4,12 +4,19 @@ using SkiaSharp;
 namespace Windlings.Engine;
 
 /// <summary>Puts a world on a surface. Only what changed since the last time is painted.</summary>
-public sealed class Painter(World world) : IDisposable
+public sealed class Painter : IDisposable
 {
-    readonly View view = world.View;
+    readonly World world;
+    readonly View view;
     readonly SKPaint fade = new();
     readonly List<SceneObject> blurred = [];        // pictures that were shown scaled, to be sharpened at rest
     SceneObject? cover;                             // hides all that is drawn before it
+
+    public Painter(World world)
+    {
+        (this.world, view) = (world, world.View);
+        view.Painter = this;
+    }
 
     /// <summary>Something was drawn quickly while it moved and wants to be drawn well now.</summary>
     public bool Unfinished => blurred.Count > 0;
@@ -202,7 +209,7 @@ public sealed class Painter(World world) : IDisposable
         return true;
     }
 
-    void Keep(SceneObject o, float scale, Vector2 size)
+    internal void Keep(SceneObject o, float scale, Vector2 size)
     {
         var zoom = SKMatrix.CreateScale(scale, scale);
         var area = Bounds(o, zoom, size);

@@ -23,6 +23,7 @@ public sealed class View
     internal SKMatrix Matrix => SKMatrix.CreateScale(Scale, Scale);
     internal readonly Region Stale = new();
     internal bool Painting;
+    internal Painter? Painter;
 
     /// <summary>Objects with a layer of their own, lowest layer first.</summary>
     internal readonly List<SceneObject> Lifted = [];

@@ -1,0 +1,73 @@
+using SkiaSharp;
+
+namespace Windlings.Game.Frame;
+
+/// <summary>Something that takes room in a column: a control, or several beside each other.</summary>
+public interface IPart
+{
+    /// <summary>How high it wants to be at a width.</summary>
+    float Height(float width);
+
+    /// <summary>The gap to what stands above it.</summary>
+    float Above { get; }
+
+    /// <summary>It takes the room that is left.</summary>
+    bool Tall { get; }
+
+    /// <summary>It is there at all; what is switched off leaves no gap.</summary>
+    bool Takes { get; }
+
+    void Put(SKRect where);
+}
+
+/// <summary>Parts beside each other, equally wide.</summary>
+public sealed class Side(params IPart[] parts) : IPart
+{
+    const float Gap = 16;
+
+    IPart[] There => [.. parts.Where(p => p.Takes)];
+
+    public float Height(float width) => There is { Length: > 0 } there ? there.Max(p => p.Height(Share(width, there.Length))) : 0;
+    public float Above => parts.Max(p => p.Above);
+    public bool Tall => false;
+    public bool Takes => There.Length > 0;
+
+    public void Put(SKRect where)
+    {
+        var there = There;
+        float width = Share(where.Width, there.Length);
+        for (int i = 0; i < there.Length; i++)
+            there[i].Put(SKRect.Create(where.Left + i * (width + Gap), where.Top, width, where.Height));
+    }
+
+    static float Share(float width, int count) => (width - Gap * (count - 1)) / count;
+}
+
+/// <summary>Parts in as many columns as stated, row by row.</summary>
+public sealed class Grid(int columns, float gap, params IPart[] parts) : IPart
+{
+    public float Above { get; init; } = 16;
+    public bool Tall => false;
+    public bool Takes => parts.Any(p => p.Takes);
+
+    public float Height(float width)
+    {
+        var rows = Rows(width).ToArray();
+        return rows.Sum(r => r.Height) + gap * Math.Max(0, rows.Length - 1);
+    }
+
+    public void Put(SKRect where)
+    {
+        float y = where.Top, width = Share(where.Width);
+        foreach (var (row, height) in Rows(where.Width))
+        {
+            for (int i = 0; i < row.Length; i++) row[i].Put(SKRect.Create(where.Left + i * (width + gap), y, width, height));
+            y += height + gap;
+        }
+    }
+
+    float Share(float width) => (width - gap * (columns - 1)) / columns;
+
+    IEnumerable<(IPart[] Parts, float Height)> Rows(float width) =>
+        parts.Where(p => p.Takes).Chunk(columns).Select(row => (row, row.Max(p => p.Height(Share(width)))));
+}

@@ -1,0 +1,91 @@
+using SkiaSharp;
+using Windlings.Engine;
+
+namespace Windlings.Game.Frame;
+
+/// <summary>A long strip of which a part shows. It follows finger and wheel and glides on.</summary>
+public sealed class Scroller(bool sideways = false) : Control, IScrolled
+{
+    const float Slack = 12, Step = 90;
+    float grabbed, speed;
+    double lastMove;
+
+    /// <summary>Where its controls hang, measured from the strip's upper left corner.</summary>
+    public SceneObject Strip { get; private set; } = null!;
+
+    public override bool Keeps => false;
+
+    /// <summary>How long the strip is.</summary>
+    public float Length { get; set { field = value; Settle(); } }
+
+    /// <summary>How much of it has gone by.</summary>
+    public float Offset
+    {
+        get;
+        set
+        {
+            field = value;
+            Settle();
+        }
+    }
+
+    void Settle()
+    {
+        float offset = Math.Clamp(Offset, 0, MathF.Max(0, Length - Window));
+        if (offset != Offset) { Offset = offset; return; }
+        Strip.Place = Place.At(sideways ? SKRect.Create(-offset, 0, Length, Object.Size.Y) : SKRect.Create(0, -offset, Object.Size.X, Length));
+    }
+
+    float Window => sideways ? Object.Size.X : Object.Size.Y;
+
+    protected override void OnCreated()
+    {
+        Object.Clips = true;
+        Strip = Object.Add("strip");
+    }
+
+    public override void Put(SKRect where)
+    {
+        base.Put(where);
+        Settle();
+    }
+
+    public void ScrollTo(float offset, double seconds = .36) => Strip.Number(seconds, () => Offset, offset, v => Offset = v).With(Ease.InOutCubic).Named("scroll");
+
+    protected override void Paint(SKCanvas canvas, SKRect r) { }
+
+    // ---------- hands ----------
+
+    bool ITouched.Feels => true;
+
+    bool IScrolled.Wants(Touch touch) => Length > Window && MathF.Abs(sideways ? touch.Way.X : touch.Way.Y) > Slack;
+
+    void ITouched.Pressed(Touch touch)
+    {
+        Strip.Kill("scroll");
+        (grabbed, speed) = (Offset + Along(touch), 0);
+    }
+
+    void ITouched.Dragged(Touch touch)
+    {
+        float before = Offset;
+        Offset = grabbed - Along(touch);
+        double now = World.RealTime.Now;
+        if (now > lastMove) speed = (Offset - before) / (float)Math.Max(now - lastMove, .008);
+        lastMove = now;
+    }
+
+    void ITouched.Released(Touch touch)
+    {
+        if (World.RealTime.Now - lastMove > .1 || MathF.Abs(speed) < 60) return;
+        Strip.Number(.7, () => Offset, Offset + speed * .25f, v => Offset = v).With(Ease.OutCubic).Named("scroll");
+    }
+
+    void IScrolled.Wheeled(float steps)
+    {
+        Strip.Kill("scroll");
+        Offset -= steps * Step;
+    }
+
+    float Along(Touch touch) => (sideways ? touch.At.X : -touch.At.Y) / Object.Zoom;
+}

@@ -1,0 +1,96 @@
+using SkiaSharp;
+using Windlings.Engine;
+using Windlings.Look;
+
+namespace Windlings.Game.Frame;
+
+/// <summary>
+/// What the player meets under one name. It makes its controls once, when whoever opened it has set it up,
+/// and places them anew whenever the window turns or grows and when the language changes.
+/// </summary>
+public abstract partial class Window : Behaviour
+{
+    /// <summary>Under which its controls hang, in design units.</summary>
+    protected SceneObject Content { get; private set; } = null!;
+    protected Room Room { get; private set; }
+    protected bool Lying => Room.Lying;
+
+    /// <summary>Makes the controls.</summary>
+    protected abstract void Build();
+
+    /// <summary>Places them in the room there is.</summary>
+    protected abstract void Arrange();
+
+    /// <summary>After its controls have been made and placed for the first time.</summary>
+    protected virtual void OnOpened() { }
+
+    /// <summary>Whether the step back may close it; one that refuses has decided itself what happens instead.</summary>
+    public virtual bool AllowsBack() => true;
+
+    /// <summary>It uses the arrow keys itself.</summary>
+    public virtual bool TakesArrows => false;
+
+    /// <summary>Its last moment in sight.</summary>
+    public virtual void Depart() { }
+
+    protected void Close() => StackManager.Instance.OnBackButtonPressed(true);
+
+    protected override void OnCreated()
+    {
+        Content = Object.Add("content");
+        World.Resized.Tell(this, _ => Rearrange());
+        OrientationDetector.Instance.OnOrientationChanged.Tell(this, _ => Rearrange());
+        LocaleManager.Instance.OnLocaleChangedEvent.Tell(this, _ => Translate());
+    }
+
+    protected sealed override void OnStarted()
+    {
+        Build();
+        built = true;
+        Rearrange();
+        OnOpened();
+    }
+
+    protected override void OnShown() => Rearrange();
+
+    bool built;
+
+    /// <summary>Call it when a part has come, gone or grown.</summary>
+    public void Rearrange()
+    {
+        if (!built) return;
+        (Room, float scale) = Room.In(World.View, OrientationDetector.Instance.Lying);
+        Content.Place = Room.Place(scale);
+        Arrange();
+    }
+
+    void Translate()
+    {
+        if (!built) return;
+        foreach (var o in Object.Below) o.Changed();
+        Rearrange();
+    }
+
+    /// <summary>A control of this window by its name.</summary>
+    public Control? Find(string name) => Object.Below.Where(o => o.Name == name).Select(o => o.Get<Control>()).FirstOrDefault(c => c != null);
+
+    /// <summary>Where new controls hang.</summary>
+    protected virtual SceneObject Holder => Content;
+
+    protected T Add<T>(string name, T control) where T : Control
+    {
+        var o = Holder.Add(name);
+        o.Kept = control.Keeps;
+        return o.With(control);
+    }
+
+    /// <summary>The landscape behind a full screen.</summary>
+    protected Ground Ground(Func<Theme> theme, Func<float> horizon)
+    {
+        var o = Object.Add("ground");
+        o.Order = 0;
+        return o.With(new Ground(theme, horizon));
+    }
+
+    protected static void Put(Control control, float left, float top, float right, float bottom) => control.Put(new SKRect(left, top, right, bottom));
+}

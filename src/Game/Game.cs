@@ -1,0 +1,28 @@
+using Windlings.Engine;
+using Windlings.Game.Frame;
+using Windlings.Game.Menus;
+
+namespace Windlings.Game;
+
+/// <summary>What the game is made of, in the order in which it comes to life.</summary>
+public static class Windling
+{
+    public static void Begin(World world) => world.Do(() =>
+    {
+        world.Offer(new OrientationDetector());
+        world.Offer(new InputController());
+        world.Offer(new StackManager());
+        world.Offer(new Focus());
+        world.Offer(new Landscapes());
+        Windows(StackManager.Instance);
+
+        StackManager.Instance.PushScreen(StackManager.Instance.Prespawn("MainMenu"));
+        StackManager.Instance.SpawnUIScreen("MainMenu");
+    });
+
+    static void Windows(StackManager stack)
+    {
+        stack.Know("MainMenu", () => new MainMenu());
+        stack.Know("QuitGamePopup", () => new QuitGamePopup());
+    }
+}
