@@ -3,8 +3,6 @@ using Windlings.Engine;
 namespace Windlings.Game.Services { public sealed class CrashReports : Singleton<CrashReports> { public void SetKey(string k, string v) { } } }
 namespace Windlings.Game.Frame
 {
-    public readonly struct Words(string text) { public static implicit operator Words(string id) => new(id); public override string ToString() => text; public Words Heading => this; public Words Note => this; }
-    public sealed class LocaleManager : Singleton<LocaleManager> { public Signal<string> OnLocaleChangedEvent { get; } = new(); }
     public sealed class UIAudioController : Singleton<UIAudioController> { public void OnButtonTap(SceneObject b) { } public void PlayButtonCloseSound(SceneObject b) { } }
     public static class Constants { public const float MethodInvokeDelay = .2f; }
 }
