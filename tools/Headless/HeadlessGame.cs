@@ -1,0 +1,130 @@
+using SkiaSharp;
+using Windlings.Engine;
+using Windlings.Game;
+using Windlings.Game.Frame;
+
+namespace Windlings.Headless;
+
+/// <summary>
+/// A whole game without a window, for tests and tools. Its time passes only when told to, its chance is seeded, and one
+/// plays it as a player does: press, swipe, wait, look.
+/// </summary>
+public class HeadlessGame : IDisposable
+{
+    const double Frame = 1 / 60.0;
+
+    readonly HandClock clock = new();
+    readonly Painter painter;
+    SKSurface screen;
+
+    public HeadlessGame(int width = 720, int height = 1280, int seed = 1)
+    {
+        World = new World(new Device { Time = clock, Chance = new Random(seed), Log = Log.Add });
+        painter = new Painter(World);
+        screen = Surface(width, height);
+        World.Do(() => painter.Fit(Size));
+        World.Do(() => Landscapes.Instance.AtOnce = true);
+        Windling.Begin(World);
+        Pass(.5);
+    }
+
+    public World World { get; }
+    public List<string> Log { get; } = [];
+    public SKSizeI Size => screen.Canvas.DeviceClipBounds.Size;
+
+    static SKSurface Surface(int width, int height) => SKSurface.Create(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Opaque));
+
+    // ---------- what a player does ----------
+
+    /// <summary>Taps a control of the front window, as "PausePopup/play"; false when it can't be tapped now.</summary>
+    public bool Press(string control) => Ask(() =>
+    {
+        var names = control.Split('/');
+        if (names[0] != StackManager.Instance.PeekScreenName())
+            throw new InvalidOperationException($"{control} isn't in front, but {StackManager.Instance.PeekScreenName()}.");
+        var found = StackManager.Instance.PeekScreen()!.Get<Window>()!.Find(names[1]) ?? throw new InvalidOperationException($"There is no {control}.");
+        return found.Tap();
+    });
+
+    public void Press(Key key)
+    {
+        World.Input.Press(new KeyPress(key, true));
+        World.Input.Press(new KeyPress(key, false));
+    }
+
+    /// <summary>Drags from one place of the window to another, in pixels.</summary>
+    public void Swipe(float x, float y, float toX, float toY)
+    {
+        World.Input.Press(1, new(x, y));
+        for (int i = 1; i <= 4; i++)
+        {
+            Pass(Frame);
+            World.Input.Move(1, new(x + (toX - x) * i / 4, y + (toY - y) * i / 4));
+        }
+        World.Input.Release(1, new(toX, toY));
+    }
+
+    /// <summary>Gives the window another size, as a player who drags its corner or turns the screen.</summary>
+    public void Resize(int width, int height)
+    {
+        screen.Dispose();
+        screen = Surface(width, height);
+        World.Do(() => painter.Fit(Size));
+    }
+
+    public void Pass(double seconds)
+    {
+        for (int frames = (int)Math.Round(seconds / Frame); frames > 0; frames--)
+        {
+            clock.Passed += TimeSpan.FromSeconds(Frame);
+            World.Step(Frame);
+        }
+    }
+
+    // ---------- what one sees ----------
+
+    /// <summary>The name of the window in front.</summary>
+    public string Front => Ask(() => StackManager.Instance.PeekScreenName());
+
+    public void Do(Action work) => World.Do(work);
+
+    public T Ask<T>(Func<T> question)
+    {
+        T answer = default!;
+        World.Do(() => answer = question());
+        return answer;
+    }
+
+    public T Open<T>(string window) where T : Window =>
+        Ask(() => StackManager.Instance.Open<T>(window)) ?? throw new InvalidOperationException($"No {window}.");
+
+    public SKImage Picture()
+    {
+        World.Do(() => painter.Paint(screen, Size));
+        return screen.Snapshot();
+    }
+
+    public void Save(string file)
+    {
+        using var image = Picture();
+        using var png = File.Create(file);
+        image.Encode(SKEncodedImageFormat.Png, 100).SaveTo(png);
+    }
+
+    public virtual void Dispose()
+    {
+        World.Dispose();
+        painter.Dispose();
+        screen.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    sealed class HandClock : TimeProvider
+    {
+        public TimeSpan Passed;
+        public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+        public override long GetTimestamp() => Passed.Ticks;
+        public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
+        public override DateTimeOffset GetUtcNow() => new DateTimeOffset(2030, 1, 1, 9, 0, 0, TimeSpan.Zero) + Passed;
+    }
+}

@@ -1,0 +1,74 @@
+using SkiaSharp;
+using Windlings.Looking;
+
+const string usage = """
+    Draws windows of the game to PNG files, without a display.
+
+      ./look                        the names it knows
+      ./look NAME [NAME ...]        these windows, upright and lying
+      ./look all                    every window, on contact sheets
+
+      --out FOLDER                  where the pictures go (out)
+      --size WIDTHxHEIGHT           one size instead of 720x1280 and 1280x800
+      --language NAME               "German", say; --all-languages tries each, and keeps only pictures with faults
+      --theme NUMBER                the landscape, 0 to 7
+
+    Says which texts don't fit, which controls overlap, leave the window or are too small for a finger, and then ends with 1.
+    """;
+
+var names = new List<string>();
+var options = new Dictionary<string, string>();
+for (int i = 0; i < args.Length; i++)
+{
+    if (args[i] == "--all-languages") options[args[i]] = "";
+    else if (args[i] is "--out" or "--size" or "--language" or "--theme" && i + 1 < args.Length) options[args[i]] = args[++i];
+    else if (args[i].StartsWith('-')) return Usage(args[i] is "--help" or "-h" ? 0 : 2);
+    else names.Add(args[i]);
+}
+if (names.Count == 0)
+{
+    Console.WriteLine(string.Join('\n', Situations.Names));
+    return 0;
+}
+bool all = names is ["all"];
+if (all) names = [.. Situations.Names];
+if (names.Find(n => !Situations.Names.Contains(n)) is { } unknown)
+{
+    Console.Error.WriteLine($"There is no window {unknown}.");
+    return 2;
+}
+
+SKSizeI[] sizes = [new(720, 1280), new(1280, 800)];
+if (options.TryGetValue("--size", out var size))
+{
+    if (size.Split('x') is not [var w, var h] || !int.TryParse(w, out int width) || !int.TryParse(h, out int height)) return Usage(2);
+    sizes = [new(width, height)];
+}
+int theme = options.TryGetValue("--theme", out var number) && int.TryParse(number, out int chosen) ? chosen : 0;
+string folder = options.GetValueOrDefault("--out", "out");
+Directory.CreateDirectory(folder);
+
+var wanted =
+    from language in options.ContainsKey("--all-languages") ? Shot.Languages() : [options.GetValueOrDefault("--language", "English")]
+    from name in names
+    from s in sizes
+    select new Shot(name, s, language, theme);
+var shots = wanted.ToArray();
+Parallel.ForEach(shots, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, shot => shot.Take());
+
+foreach (var shot in shots)
+    foreach (var fault in shot.Faults)
+        Console.WriteLine($"{shot}: {fault}");
+
+if (options.ContainsKey("--all-languages"))
+    foreach (var shot in shots.Where(s => s.Faults.Count > 0)) shot.Save(folder);
+else if (all) Contact.Sheets(shots, folder);
+else
+    foreach (var shot in shots) Console.WriteLine(shot.Save(folder));
+return shots.Any(s => s.Faults.Count > 0) ? 1 : 0;
+
+static int Usage(int result)
+{
+    (result == 0 ? Console.Out : Console.Error).WriteLine(usage);
+    return result;
+}
