@@ -9,7 +9,7 @@ namespace Windlings.Rules;
 public sealed class Board
 {
     /// <summary>More columns or rows than this make no board; rings end at twelve.</summary>
-    public const int Longest = 64;
+    public const int Longest = 50;
 
     readonly Grid _grid;
     readonly byte[] _open;

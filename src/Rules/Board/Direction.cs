@@ -12,6 +12,14 @@ public static class Directions
     public static ReadOnlySpan<Direction> All =>
         [Direction.Up, Direction.Right, Direction.Down, Direction.Left, Direction.UpRight, Direction.RightDown, Direction.DownLeft, Direction.LeftUp];
 
+    /// <summary>What an opponent tries who doesn't know better, in this order. Hexagons list two sides that no cell has.</summary>
+    public static ReadOnlySpan<Direction> Of(BoardDesign design) => design switch
+    {
+        BoardDesign.Hexa => [Direction.Up, Direction.UpRight, Direction.Right, Direction.RightDown, Direction.Down, Direction.DownLeft, Direction.Left, Direction.LeftUp],
+        BoardDesign.Circle => [Direction.UpRight, Direction.Right, Direction.Down, Direction.Left, Direction.LeftUp],
+        _ => [Direction.Left, Direction.Right, Direction.Up, Direction.Down],
+    };
+
     /// <summary>The other way along a straight line.</summary>
     public static Direction Opposite(this Direction side) => side switch
     {

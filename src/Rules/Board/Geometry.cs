@@ -92,7 +92,10 @@ public sealed class Geometry(Board board)
     public IEnumerable<Line> Outline(Cell cell)
     {
         foreach (var side in Sides(cell))
-            yield return Side(cell, side) is { Radius: > 0 } arc && side == Direction.Down ? arc.Reversed : Side(cell, side);
+        {
+            var line = Side(cell, side);
+            yield return line.Radius > 0 && side == Direction.Down ? line.Reversed : line;
+        }
     }
 
     /// <summary>Every wall that stands, once: closed sides, the rim, and the rims of holes.</summary>

@@ -32,7 +32,7 @@ public sealed record Enemy(Cell Cell, float Speed = 1, int Left = -1, int Right 
         int own = board.ColumnSize(Cell.X);
         (int left, int right) = Range(Cell.X, Left, Right, board.Columns);
         (int down, int up) = Range(Cell.Y, Down, Up, own);
-        for (int x = left; x <= right; x++)
+        for (int x = Math.Max(left, 1); x <= Math.Min(right, board.Columns); x++)
             for (int y = down; y <= up; y++)
                 foreach (int place in board.Design == BoardDesign.Circle ? Places(y, own, board.ColumnSize(x)) : [y])
                     if (board.Has(new(x, place))) yield return new(x, place);

@@ -10,7 +10,9 @@ sealed class LevelElements
 {
     /// <summary>Twenty times the largest level of the game.</summary>
     const int MostCharacters = 1 << 18;
-    const int MostHazards = 100;
+
+    /// <summary>No level needs more enemies, traps or teleporter cells than this.</summary>
+    public const int MostHazards = 100;
 
     static readonly XmlReaderSettings Careful = new()
     {

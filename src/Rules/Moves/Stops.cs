@@ -1,9 +1,26 @@
 namespace Windlings.Rules;
 
-/// <summary>A place where the token can come to rest, and where swipes take it from there.</summary>
-/// <param name="Swipes">How many swipes it takes to get here.</param>
-/// <param name="Ways">For each swipe that moves the token: its side, the number of the stop it ends on, its steps.</param>
-public sealed record Stop(Cell Cell, int Swipes, IReadOnlyList<(Direction Side, int To, int Steps)> Ways);
+/// <summary>A swipe from one stop to another.</summary>
+public readonly record struct Passage(Direction Swipe, Stop To, int Steps);
+
+/// <summary>A place where the token can come to rest.</summary>
+public sealed class Stop(Cell cell)
+{
+    public Cell Cell { get; } = cell;
+
+    /// <summary>How many swipes it takes to get here, and how many steps they are.</summary>
+    public int Swipes { get; private set; }
+    public int Steps { get; private set; }
+
+    /// <summary>Where swipes take the token from here.</summary>
+    public List<Passage> Passages { get; } = [];
+
+    /// <summary>The last swipe of the best way here, and the stop where it begins; none for the first stop.</summary>
+    internal (Stop? From, Direction Swipe) Arrival { get; private set; }
+
+    internal void ArriveFrom(Stop from, Direction swipe, int steps) =>
+        (Arrival, Swipes, Steps) = ((from, swipe), from.Swipes + 1, from.Steps + steps);
+}
 
 /// <summary>
 /// Every stop that swipes can reach from a cell, nearest first. The graph on which levels are solved, proved and measured:
@@ -11,59 +28,49 @@ public sealed record Stop(Cell Cell, int Swipes, IReadOnlyList<(Direction Side, 
 /// </summary>
 public sealed class Stops
 {
-    readonly record struct Arrival(int From, Direction Swipe, int Swipes, int Steps);
-
     readonly Board _board;
-    readonly List<Stop> _stops = [];
-    readonly int[] _numbers;                // cell to stop, 0 for none yet, else the number and 1
-    readonly List<Arrival> _arrivals = [default];
+    readonly Stop?[] _byCell;
+    readonly List<Stop> _all = [];
 
     public Stops(Board board, Cell start)
     {
         _board = board;
-        _numbers = new int[board.Cells.Length];
-        _numbers[board.IndexOf(start)] = 1;
-        var cells = new List<Cell> { start };
+        _byCell = new Stop?[board.Cells.Length];
+        Add(new Stop(start));
         var steps = new List<Step>();
-        var ways = new List<(Direction, int, int)>();
-        for (int at = 0; at < cells.Count; at++)
-        {
-            ways.Clear();
-            foreach (var side in Clockwise)
+        for (int i = 0; i < _all.Count; i++)
+            foreach (var side in Directions.All)
             {
-                Corridor.Follow(board, cells[at], side, steps);
-                if (steps.Count == 0 || steps[^1].Cell == cells[at]) continue;
-                ref int number = ref _numbers[board.IndexOf(steps[^1].Cell)];
-                var arrival = new Arrival(at, side, _arrivals[at].Swipes + 1, _arrivals[at].Steps + steps.Count);
-                if (number == 0)
-                {
-                    cells.Add(steps[^1].Cell);
-                    _arrivals.Add(arrival);
-                    number = cells.Count;
-                }
-                else if (_arrivals[number - 1] is var known && known.Swipes == arrival.Swipes && known.Steps > arrival.Steps)
-                    _arrivals[number - 1] = arrival;
-                ways.Add((side, number - 1, steps.Count));
+                Corridor.Follow(board, _all[i].Cell, side, steps);
+                if (steps.Count > 0 && steps[^1].Cell != _all[i].Cell) Connect(_all[i], side, steps[^1].Cell, steps.Count);
             }
-            _stops.Add(new Stop(cells[at], _arrivals[at].Swipes, [.. ways]));
-        }
     }
 
-    static ReadOnlySpan<Direction> Clockwise =>
-        [Direction.Up, Direction.UpRight, Direction.Right, Direction.RightDown, Direction.Down, Direction.DownLeft, Direction.Left, Direction.LeftUp];
-
-    public IReadOnlyList<Stop> All => _stops;
+    public IReadOnlyList<Stop> All => _all;
 
     /// <summary>
-    /// The way to a stop with the fewest swipes; of several such ways the shortest, and of those the first clockwise. Empty
-    /// when no swipes lead there.
+    /// The way to a cell with the fewest swipes, and of several such ways the shortest. Empty when no swipe ends there.
     /// </summary>
     public IReadOnlyList<Walk> WayTo(Cell cell)
     {
         var way = new List<Walk>();
-        for (int at = _numbers[_board.IndexOf(cell)] - 1; at > 0; at = _arrivals[at].From)
-            way.Add(Corridor.Follow(_board, _stops[_arrivals[at].From].Cell, _arrivals[at].Swipe));
+        for (var stop = _byCell[_board.IndexOf(cell)]; stop?.Arrival.From is { } from; stop = from)
+            way.Add(Corridor.Follow(_board, from.Cell, stop.Arrival.Swipe));
         way.Reverse();
         return way;
+    }
+
+    void Connect(Stop from, Direction swipe, Cell end, int steps)
+    {
+        var to = _byCell[_board.IndexOf(end)] ?? Add(new Stop(end));
+        if (to.Arrival.From is null && to != _all[0] || to.Swipes == from.Swipes + 1 && to.Steps > from.Steps + steps)
+            to.ArriveFrom(from, swipe, steps);
+        from.Passages.Add(new Passage(swipe, to, steps));
+    }
+
+    Stop Add(Stop stop)
+    {
+        _all.Add(stop);
+        return _byCell[_board.IndexOf(stop.Cell)] = stop;
     }
 }

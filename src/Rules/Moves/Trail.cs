@@ -1,0 +1,19 @@
+namespace Windlings.Rules;
+
+/// <summary>The ribbon behind the token: a string that grows with each new cell and winds back where the token returns.</summary>
+public sealed class Trail
+{
+    readonly List<Cell> _cells = [];
+
+    /// <summary>From the oldest cell to the one the token stands on.</summary>
+    public IReadOnlyList<Cell> Cells => _cells;
+
+    public void Reach(Cell cell)
+    {
+        int at = _cells.IndexOf(cell);
+        if (at < 0) _cells.Add(cell);
+        else _cells.RemoveRange(at + 1, _cells.Count - at - 1);
+    }
+
+    public void Clear() => _cells.Clear();
+}
