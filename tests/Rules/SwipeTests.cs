@@ -37,4 +37,14 @@ public class SwipeTests
         // In a lying window the whole board is turned to the left, and the finger with it.
         Assert.Equal(side, Swipe.Towards(board, at, new(drag.Y, -drag.X), lying: true));
     }
+
+    [Theory]
+    [InlineData("3-2@1", true)]
+    [InlineData("4-2@1", false)]
+    [InlineData("3-2@4", false)]
+    [InlineData("3-2@33", false)]
+    [InlineData("3-2", false)]
+    [InlineData("-3-2@1", false)]
+    public void A_move_from_outside_counts_only_if_the_board_has_it(string text, bool counts) =>
+        Assert.Equal(counts, Move.TryParse(text, new Board(Square, 3, 3), out _));
 }

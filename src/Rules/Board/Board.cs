@@ -12,17 +12,16 @@ public sealed class Board
     public const int Longest = 50;
 
     readonly Grid _grid;
-    readonly byte[] _open;
+    readonly SideSet[] _open;
     readonly bool[] _ice, _masked;
 
-    public Board(BoardDesign design, int columns, int rows)
+    /// <summary>A board whose walls all stand. <paramref name="rows"/> says nothing about rings.</summary>
+    public Board(BoardDesign design, int columns, int rows) : this(new Grid(design, columns, rows)) { }
+
+    Board(Grid grid)
     {
-        ArgumentOutOfRangeException.ThrowIfLessThan(columns, 1);
-        ArgumentOutOfRangeException.ThrowIfGreaterThan(columns, Grid.MostColumns(design));
-        ArgumentOutOfRangeException.ThrowIfLessThan(rows, 1);
-        ArgumentOutOfRangeException.ThrowIfGreaterThan(rows, Longest);
-        _grid = new Grid(design, columns, rows);
-        _open = new byte[Cells.Length];
+        _grid = grid;
+        _open = new SideSet[Cells.Length];
         _ice = new bool[Cells.Length];
         _masked = new bool[Cells.Length];
     }
@@ -56,13 +55,10 @@ public sealed class Board
     /// <summary>The same board with more or fewer columns and rows. What still fits stays; new cells are walled all round.</summary>
     public Board Resized(int columns, int rows)
     {
-        var board = new Board(Design, columns, rows)
-        {
-            Start = Kept(Start),
-            SecondStart = Kept(SecondStart),
-            Goal = Kept(Goal),
-            IsBonus = IsBonus,
-        };
+        var board = new Board((columns, rows) == (Columns, Rows) ? _grid : new Grid(Design, columns, rows)) { IsBonus = IsBonus };
+        board.Start = board.Has(Start) ? Start : Cell.None;
+        board.SecondStart = board.Has(SecondStart) ? SecondStart : Cell.None;
+        board.Goal = board.Has(Goal) ? Goal : Cell.None;
         foreach (var cell in Cells.Where(board.Has))
         {
             board.SetIce(cell, IsIce(cell));
@@ -75,19 +71,17 @@ public sealed class Board
         board.Enemies.AddRange(Enemies.Where(enemy => board.Has(enemy.Cell)));
         board.Traps.AddRange(Traps.Where(trap => board.Has(trap.Cell)));
         return board;
-
-        Cell Kept(Cell cell) => cell.X <= columns && cell.Y <= rows ? cell : Cell.None;
     }
 
     // ---------- passages ----------
 
     /// <summary>Whether one can step out of the cell on this side.</summary>
-    public bool Leads(Cell cell, Direction side) => (_open[IndexOf(cell)] & Bit(side)) != 0;
+    public bool Leads(Cell cell, Direction side) => ExitsOf(cell).Has(side);
 
     /// <summary>How many sides of the cell lead on.</summary>
     public int Exits(Cell cell) => ExitsOf(cell).Count;
 
-    internal SideSet ExitsOf(Cell cell) => new(_open[IndexOf(cell)]);
+    internal SideSet ExitsOf(Cell cell) => _open[IndexOf(cell)];
 
     /// <summary>Opens the wall on a side, for both cells. Nothing happens at the rim and beside holes.</summary>
     public void Open(Cell cell, Direction side)
@@ -103,12 +97,9 @@ public sealed class Board
     void SetPassage(Cell cell, Direction side, bool open)
     {
         int here = IndexOf(cell), there = _grid.Beside(here, side);
-        int near = Bit(side), far = Bit(_grid.Back(here, side));
-        _open[here] = (byte)(open ? _open[here] | near : _open[here] & ~near);
-        _open[there] = (byte)(open ? _open[there] | far : _open[there] & ~far);
+        _open[here] = _open[here].With(side, open);
+        _open[there] = _open[there].With(_grid.Back(here, side), open);
     }
-
-    static int Bit(Direction side) => 1 << (int)side & 0xFF;
 
     /// <summary>What stands between each two neighbours, open or not, every pair once.</summary>
     public IEnumerable<Wall> Walls
@@ -127,7 +118,7 @@ public sealed class Board
     /// <summary>Where this player begins.</summary>
     public Cell Start { get; set; }
 
-    /// <summary>Where the opponent of a match begins; the common start when the level has no second one.</summary>
+    /// <summary>Where the opponent of a match begins. On the opponent's own device the two are exchanged.</summary>
     public Cell SecondStart { get; set; }
     public Cell Goal { get; set; }
 
@@ -170,15 +161,14 @@ public sealed class Board
 
     public void PlaceEnemy(Enemy enemy)
     {
-        if (Enemies.Find(e => e.Cell == enemy.Cell) is { } there) Enemies.Remove(there);
-        else Enemies.Add(enemy);
+        if (Enemies.RemoveAll(there => there.Cell == enemy.Cell) == 0) Enemies.Add(enemy);
     }
 
     /// <summary>A cannon needs a closed wall to hang on; without one it is dropped.</summary>
     public void PlaceTrap(Trap trap)
     {
-        if (Traps.Find(t => t.Cell == trap.Cell && t.Dir == trap.Dir) is { } there) Traps.Remove(there);
-        else if (Geometry.HasSide(trap.Cell, trap.Dir.Wall()) && !Leads(trap.Cell, trap.Dir.Wall())) Traps.Add(trap);
+        bool hangs = Geometry.HasSide(trap.Cell, trap.Dir.Wall()) && !Leads(trap.Cell, trap.Dir.Wall());
+        if (Traps.RemoveAll(there => there.Cell == trap.Cell && there.Dir == trap.Dir) == 0 && hangs) Traps.Add(trap);
     }
 
     // ---------- its picture ----------

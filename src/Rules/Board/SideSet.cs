@@ -9,9 +9,9 @@ readonly record struct SideSet(byte Bits)
 
     public bool Has(Direction side) => (Bits >> (int)side & 1) != 0;
 
-    public SideSet With(Direction side) => new((byte)(Bits | 1 << (int)side));
+    public SideSet With(Direction side, bool has = true) => new((byte)(has ? Bits | 1 << (int)side : Bits & ~(1 << (int)side)));
 
-    public SideSet Without(Direction side) => new((byte)(Bits & ~(1 << (int)side)));
+    public SideSet Without(Direction side) => With(side, false);
 
     public SideSet And(SideSet other) => new((byte)(Bits & other.Bits));
 

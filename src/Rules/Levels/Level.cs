@@ -28,11 +28,20 @@ public sealed class Level(Board board)
     /// <summary>"Easy", "Medium" or "Hard".</summary>
     public string? Difficulty { get; set; }
 
-    /// <summary>The board to play on, another one with each <paramref name="chance"/> if the level asks for it.</summary>
+    /// <summary>A board to play on, another one with each <paramref name="chance"/> if the level asks for it.</summary>
     public Board Finish(Random chance, float room)
     {
-        var board = Fill ? Filled(chance, room) : Board;
+        var (columns, rows) = Fill ? Board.Geometry.SizeToFill(room) : (Board.Columns, Board.Rows);
+        var board = Board.Resized(columns, rows);
+        if (Fill) Carver.Carve(board, [Undrawn.Concat(board.Cells.Where(cell => !Board.Has(cell)))], chance.Next(2), chance);
+        board.Traps.RemoveAll(trap => board.Leads(trap.Cell, trap.Dir.Wall()));
         if (!board.SecondStart.Exists) board.SecondStart = board.Start;
+        AddCoins(board, chance);
+        return board;
+    }
+
+    void AddCoins(Board board, Random chance)
+    {
         if (BonusCellsCount > board.Coins.Count)
         {
             Cell[] free = [.. board.Cells.Where(cell => !board.IsMasked(cell) && !board.Coins.Contains(cell)
@@ -41,15 +50,5 @@ public sealed class Level(Board board)
             board.Coins.AddRange(free.Take(BonusCellsCount - board.Coins.Count));
         }
         board.IsBonus = board.Coins.Count > 0;
-        return board;
-    }
-
-    Board Filled(Random chance, float room)
-    {
-        var (columns, rows) = Board.Geometry.SizeToFill(room);
-        var board = Board.Resized(columns, rows);
-        Carver.Carve(board, [Undrawn.Concat(board.Cells.Where(cell => !Board.Has(cell)))], chance.Next(2), chance);
-        board.Traps.RemoveAll(trap => board.Leads(trap.Cell, trap.Dir.Wall()));
-        return board;
     }
 }

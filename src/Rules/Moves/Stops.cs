@@ -54,7 +54,7 @@ public sealed class Stops
     public IReadOnlyList<Walk> WayTo(Cell cell)
     {
         var way = new List<Walk>();
-        for (var stop = _byCell[_board.IndexOf(cell)]; stop?.Arrival.From is { } from; stop = from)
+        for (var stop = _board.Has(cell) ? _byCell[_board.IndexOf(cell)] : null; stop?.Arrival.From is { } from; stop = from)
             way.Add(Corridor.Follow(_board, from.Cell, stop.Arrival.Swipe));
         way.Reverse();
         return way;
