@@ -1,6 +1,7 @@
 using Windlings.Engine;
 using Windlings.Game.Frame;
 using Windlings.Game.Menus;
+using Windlings.Game.Session;
 
 namespace Windlings.Game;
 
@@ -23,6 +24,7 @@ public static class Windling
     static void Windows(StackManager stack)
     {
         stack.Know("MainMenu", () => new MainMenu());
+        stack.Know("Gameplay", () => new Gameplay());
         stack.Know("QuitGamePopup", () => new QuitGamePopup());
     }
 }

@@ -23,8 +23,8 @@ public class HeadlessGame : IDisposable
         painter = new Painter(World);
         screen = Surface(width, height);
         World.Do(() => painter.Fit(Size));
-        World.Do(() => Landscapes.Instance.AtOnce = true);
         Windling.Begin(World);
+        World.Do(() => Landscapes.Instance.AtOnce = true);
         Pass(.5);
     }
 

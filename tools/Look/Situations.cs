@@ -9,6 +9,7 @@ static class Situations
     static readonly Dictionary<string, Action<HeadlessGame>> Special = new()
     {
         ["MainMenu"] = _ => { },
+        ["Gameplay"] = game => game.Press("MainMenu/play"),
     };
 
     static readonly Lazy<string[]> names = new(() =>

@@ -15,7 +15,7 @@ public sealed class MainMenu : Window
     {
         ground = Ground(() => Themes.Dawn, () => Lying ? .50f : .36f);
         name = Add("name", new Picture((c, r) => Logo.Draw(c, r.MidX, r.MidY, 560, Themes.Dawn)) { Border = 60 });
-        play = Primary("play", "txtPlay", "play", () => { });
+        play = Primary("play", "txtPlay", "play", () => StackManager.Instance.SpawnUIScreen("Gameplay"));
     }
 
     protected override void Arrange()
