@@ -26,5 +26,6 @@ public static class Windling
         stack.Know("MainMenu", () => new MainMenu());
         stack.Know("Gameplay", () => new Gameplay());
         stack.Know("QuitGamePopup", () => new QuitGamePopup());
+        stack.Know("SelectLanguage", () => new SelectLanguage());
     }
 }

@@ -10,6 +10,12 @@ static class Situations
     {
         ["MainMenu"] = _ => { },
         ["Gameplay"] = game => game.Press("MainMenu/play"),
+        ["AchievementNotification"] = game =>
+        {
+            game.Press("MainMenu/play");
+            game.Pass(.5);
+            game.Do(() => AchievementNotification.Show(((Words)"txtAward1").Heading, new Words("txtAwardDone", new Words("txtAward1", 25).Note)));
+        },
     };
 
     static readonly Lazy<string[]> names = new(() =>

@@ -71,3 +71,13 @@ public sealed class Grid(int columns, float gap, params IPart[] parts) : IPart
     IEnumerable<(IPart[] Parts, float Height)> Rows(float width) =>
         parts.Where(p => p.Takes).Chunk(columns).Select(row => (row, row.Max(p => p.Height(Share(width)))));
 }
+
+/// <summary>One of several arrangements of the same controls, chosen each time they are placed.</summary>
+public sealed class Either(Func<IPart> choose) : IPart
+{
+    public float Height(float width) => choose().Height(width);
+    public float Above => choose().Above;
+    public bool Tall => choose().Tall;
+    public bool Takes => choose().Takes;
+    public void Put(SKRect where) => choose().Put(where);
+}

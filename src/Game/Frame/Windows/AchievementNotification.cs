@@ -1,0 +1,49 @@
+using System.Numerics;
+using SkiaSharp;
+using Windlings.Engine;
+using Windlings.Look;
+
+namespace Windlings.Game.Frame;
+
+/// <summary>A short word about an award that was reached. It lies over all windows and catches no touches.</summary>
+public sealed class AchievementNotification : Drawn
+{
+    const double Stays = 2.5;
+    const float High = 84;
+    Words title, text;
+
+    public override float Reach => 30;
+
+    /// <summary>Shows a word; one that is still there says the new one instead.</summary>
+    public static void Show(Words title, Words text)
+    {
+        var stack = StackManager.Instance.UICanvas;
+        var toast = stack.Find(nameof(AchievementNotification))?.Get<AchievementNotification>()
+            ?? stack.Add(nameof(AchievementNotification)).With(new AchievementNotification());
+        (toast.title, toast.text) = (title, text);
+        toast.Changed();
+    }
+
+    protected override void OnCreated()
+    {
+        Object.Layer = 1;
+        Object.Kept = true;
+        Arrange();
+        World.Resized.Tell(this, _ => Arrange());
+        var there = Object.Position;
+        Object.Position = there + new Vector2(0, 2 * High);
+        Object.Alpha = 0;
+        Object.FadeTo(1, .2);
+        Object.MoveTo(there, .28).With(Ease.OutBack);
+        Object.FadeTo(0, .2).After(Stays).Then(Object.Destroy);
+    }
+
+    void Arrange()
+    {
+        var (room, scale) = Room.In(World.View, OrientationDetector.Instance.Lying);
+        float top = room.Lying ? 24 : 130;
+        Object.Place = new(new(.5f, 1), new(.5f, 1), new(.5f, 1), new(0, -top * scale), new(620, High), scale);
+    }
+
+    public override void Paint(SKCanvas canvas, Vector2 size) => Widgets.Toast(canvas, size.X / 2, 0, title.ToString(), text.ToString(), (c, x, y, s) => Treasures.GoldStar(c, x, y, s));
+}
