@@ -20,11 +20,13 @@ public sealed class EnemyWalk(Board board, Enemy enemy)
         Cell next = _before.Exists ? _before : Cell;
         int ways = 0;
         foreach (Direction side in Directions.All)
-            if (Corridor.IsOneStep(board, Cell, side) && board.Behind(Cell, side) is var way && way != _before && Area.Contains(way)
-                && chance.Next(++ways) == 0)
-                next = way;
+            if (MayGo(Cell, side, _before) && chance.Next(++ways) == 0) next = board.Behind(Cell, side);
         return next;
     }
+
+    /// <summary>Whether a side of a cell is a way on for it, coming from the cell <paramref name="before"/>.</summary>
+    public bool MayGo(Cell from, Direction side, Cell before) =>
+        Corridor.IsOneStep(board, from, side) && board.Behind(from, side) is var way && way != before && Area.Contains(way);
 
     public void MoveTo(Cell cell)
     {

@@ -77,6 +77,7 @@ public sealed class LevelChoice(Func<string, bool> isPackaged, Func<string, bool
 
     bool Exists(string path) => !LoadPersistant && isPackaged(path) || isOwn(path);
 
-    static string Name(int number, LevelType type) => string.Create(CultureInfo.InvariantCulture,
+    /// <summary>The file's name in its folder.</summary>
+    public static string Name(int number, LevelType type) => string.Create(CultureInfo.InvariantCulture,
         $"Level-{number}{type switch { LevelType.Hard => "-h", LevelType.Bonus => "-b", _ => "" }}.xml");
 }

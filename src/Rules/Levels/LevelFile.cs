@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Text;
 using System.Xml;
 
 namespace Windlings.Rules;
@@ -45,5 +46,10 @@ public static class LevelFile
         }
     }
 
-    public static void Write(Level level, Stream file) => LevelWriter.Document(level).Save(file);
+    /// <summary>The same text on every system.</summary>
+    public static void Write(Level level, Stream file)
+    {
+        using var writer = XmlWriter.Create(file, new XmlWriterSettings { Indent = true, NewLineChars = "\n", Encoding = new UTF8Encoding(false) });
+        LevelWriter.Document(level).Save(writer);
+    }
 }

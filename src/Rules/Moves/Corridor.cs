@@ -15,30 +15,34 @@ public static class Corridor
         return new Walk(from, steps);
     }
 
-    /// <summary>Fills a list that is used again and again, for searches that look at many walks.</summary>
-    internal static void Follow(Board board, Cell from, Direction swipe, List<Step> steps)
+    /// <summary>
+    /// Fills a list that is used again and again, for searches that look at many walks. False when the corridor closes on
+    /// itself, so that the walk would never end.
+    /// </summary>
+    internal static bool Follow(Board board, Cell from, Direction swipe, List<Step> steps)
     {
         steps.Clear();
-        if (from == board.Goal && !board.IsBonus) return;
+        if (from == board.Goal && !board.IsBonus) return true;
         Span<SideSet> been = stackalloc SideSet[board.Cells.Length];
         Cell at = from;
         for (var side = swipe; board.Leads(at, side);)
         {
             Cell next = board.Behind(at, side);
             ref var headings = ref been[board.IndexOf(next)];
-            if (headings.Has(side)) return;     // a corridor that closes on itself
+            if (headings.Has(side)) return false;
             headings = headings.With(side);
             steps.Add(new Step(next, side));
-            if (next == board.Goal) return;
+            if (next == board.Goal) return true;
 
             if (board.Twin(next) is { Exists: true } twin)
             {
                 steps.Add(new Step(twin, Direction.NotDefined, Jumps: true));
-                if (twin == board.Goal) return;
+                if (twin == board.Goal) return true;
                 (at, side) = (twin, WayFromGate(board, twin));
             }
             else (at, side) = (next, WayOn(board, next, side, board.WayBack(at, side)));
         }
+        return true;
     }
 
     /// <summary>The only way on beats ice; at a choice, ice carries straight on.</summary>

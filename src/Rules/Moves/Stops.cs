@@ -41,12 +41,15 @@ public sealed class Stops
         for (int i = 0; i < _all.Count; i++)
             foreach (var side in Directions.All)
             {
-                Corridor.Follow(board, _all[i].Cell, side, steps);
+                HasRings |= !Corridor.Follow(board, _all[i].Cell, side, steps);
                 if (steps.Count > 0 && steps[^1].Cell != _all[i].Cell) Connect(_all[i], side, steps[^1].Cell, steps.Count);
             }
     }
 
     public IReadOnlyList<Stop> All => _all;
+
+    /// <summary>Some swipe leads into a corridor that closes on itself. No level should have one.</summary>
+    public bool HasRings { get; }
 
     /// <summary>
     /// The way to a cell with the fewest swipes, and of several such ways the shortest. Empty when no swipe ends there.
