@@ -14,7 +14,6 @@ public static class Windling
         world.Offer(new InputController());
         world.Offer(new StackManager());
         world.Offer(new Focus());
-        world.Offer(new Landscapes());
         Windows(StackManager.Instance);
 
         StackManager.Instance.PushScreen(StackManager.Instance.Prespawn("MainMenu"));

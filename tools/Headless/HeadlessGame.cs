@@ -24,7 +24,7 @@ public class HeadlessGame : IDisposable
         screen = Surface(width, height);
         World.Do(() => painter.Fit(Size));
         Windling.Begin(World);
-        World.Do(() => Landscapes.Instance.AtOnce = true);
+        World.Do(() => SlowPictures.Instance.AtOnce = true);
         Pass(.5);
     }
 

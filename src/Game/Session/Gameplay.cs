@@ -51,7 +51,7 @@ public sealed class Gameplay : Window, IPlayFlow
         ground.Ask();
         pause.Put(SKRect.Create(36, Lying ? 36 : 40, 72, 72));
         name.Put(Lying ? SKRect.Create(20, 136, 190, 48) : SKRect.Create(Room.MidX - 165, 52, 330, 48));
-        Board.Fit(Lying ? new(230, 40, Room.Width - 230, Room.Height - 40) : new(17, 217, Room.Width - 17, Room.Height - 230), Lying);
+        Board.Fit(Lying ? new(213, 40, Room.Width - 213, Room.Height - 40) : new(17, 217, Room.Width - 17, Room.Height - 230), Lying);
     }
 
     public void LoadLevel()
@@ -59,7 +59,7 @@ public sealed class Gameplay : Window, IPlayFlow
         using var file = File.OpenRead(Path.Combine(AppContext.BaseDirectory, "content", "Levels", $"Level-{level}.xml"));
         if (!LevelFile.TryLoad(file, World.Chance, out var board, out var fault)) throw new InvalidDataException(fault);
         Board.Show(board);
-        Board.Put("home", board.Goal, new Home());
+        Board.Put(Board.Floor, "home", board.Goal, new Home());
         Token = Board.Put("token", board.Start, new Token(Board));
         Token.StandOn(board.Start);
         Token.Reached.Tell(this, step => { if (step.Cell == board.Goal) Win(); });

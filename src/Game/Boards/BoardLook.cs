@@ -1,0 +1,62 @@
+using System.Numerics;
+using SkiaSharp;
+using Windlings.Look;
+using Windlings.Rules;
+
+namespace Windlings.Game.Boards;
+
+[Flags]
+enum BoardLayers { Sheet = 1, Walls = 2, All = 3 }
+
+/// <summary>
+/// All that a picture of a board depends on. Pictures are drawn as they show in the window, turned before they are lit,
+/// because the light always comes from above.
+/// </summary>
+/// <param name="Cell">Pixels for a cell.</param>
+/// <param name="Area">What is drawn, in pixels from the middle of the board.</param>
+sealed record BoardLook(Board Board, Theme Theme, bool Lying, float Cell, SKRectI Area, BoardLayers Layers = BoardLayers.All)
+{
+    /// <summary>How far the sheet and its shadow reach beyond the maze, in cells.</summary>
+    const float Reach = BoardView.Rim + .8f;
+
+    /// <summary>The whole board, as far as it has to be seen in a place.</summary>
+    public static BoardLook Of(Board board, Theme theme, bool lying, float cell, SKRectI? seen = null, BoardLayers layers = BoardLayers.All)
+    {
+        var (low, high) = board.Geometry.Bounds();
+        var (a, b) = (Turned(low, lying), Turned(high, lying));
+        (low, high) = ((Vector2.Min(a, b) - new Vector2(Reach)) * cell, (Vector2.Max(a, b) + new Vector2(Reach)) * cell);
+        var area = SKRectI.Ceiling(new SKRect(low.X, low.Y, high.X, high.Y), true);
+        return new(board, theme, lying, cell, seen is { } part ? SKRectI.Intersect(area, part) : area, layers);
+    }
+
+    /// <summary>Where a point of the board lies when the board is turned, or not.</summary>
+    public static Vector2 Turned(Vector2 point, bool lying) => lying ? new(point.Y, -point.X) : point;
+
+    /// <summary>From the picture's pixels to the board's cells.</summary>
+    public SKMatrix ToBoard
+    {
+        get
+        {
+            var matrix = SKMatrix.CreateScaleTranslation(1 / Cell, 1 / Cell, Area.Left / Cell, Area.Top / Cell);
+            return Lying ? new SKMatrix(0, -1, 0, 1, 0, 0, 0, 0, 1).PreConcat(matrix) : matrix;
+        }
+    }
+
+    public SKImage Draw()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(Math.Max(1, Area.Width), Math.Max(1, Area.Height), SKColorType.Bgra8888, SKAlphaType.Premul));
+        var canvas = surface.Canvas;
+        canvas.Translate(-Area.Left, -Area.Top);
+        canvas.Scale(Cell);
+        if (Lying) canvas.RotateDegrees(-90);
+        var (low, high) = Board.Geometry.Bounds();
+        using var floor = new SKPaint { Color = Theme.Floor, IsAntialias = true };
+        using var wall = new SKPaint { Color = Theme.Wall, IsAntialias = true, IsStroke = true, StrokeWidth = .2f, StrokeCap = SKStrokeCap.Round };
+        if (Layers.HasFlag(BoardLayers.Sheet)) canvas.DrawRoundRect(new SKRect(low.X - .4f, low.Y - .4f, high.X + .4f, high.Y + .4f), .4f, .4f, floor);
+        if (Layers.HasFlag(BoardLayers.Walls))
+            foreach (var line in Board.Geometry.Walls())
+                if (line.Radius > 0) canvas.DrawArc(new(-line.Radius, -line.Radius, line.Radius, line.Radius), line.Start, line.Sweep, false, wall);
+                else canvas.DrawLine(line.From.X, line.From.Y, line.To.X, line.To.Y, wall);
+        return surface.Snapshot();
+    }
+}
