@@ -13,7 +13,7 @@ public class PlayTests
         game.Press("MainMenu/play");
         game.Pass(1);
         var play = game.Ask(() => Gameplay.Instance!);
-        var way = Solver.FindWay(play.Board.Board, play.Token.Cell);
+        var way = Solver.FindWay(play.Board.Board, play.Player.Token.Cell);
         Assert.True(way.Count >= 3);
         foreach (var walk in way)
         {

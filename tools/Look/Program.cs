@@ -7,11 +7,13 @@ const string usage = """
       ./look                        the names it knows
       ./look NAME [NAME ...]        these windows, upright and lying
       ./look all                    every window, on contact sheets
+      ./look play --strip           a short run through a level, picture by picture
 
       --out FOLDER                  where the pictures go (out)
       --size WIDTHxHEIGHT           one size instead of 720x1280 and 1280x800
       --language NAME               "German", say; --all-languages tries each, and keeps only pictures with faults
       --theme NUMBER                the landscape, 0 to 7
+      --level NUMBER                the level that is played, and after how many --swipes the strip ends (3)
 
     Says which texts don't fit, which controls overlap, leave the window or are too small for a finger, and then ends with 1.
     """;
@@ -20,8 +22,8 @@ var names = new List<string>();
 var options = new Dictionary<string, string>();
 for (int i = 0; i < args.Length; i++)
 {
-    if (args[i] == "--all-languages") options[args[i]] = "";
-    else if (args[i] is "--out" or "--size" or "--language" or "--theme" && i + 1 < args.Length) options[args[i]] = args[++i];
+    if (args[i] is "--all-languages" or "--strip") options[args[i]] = "";
+    else if (args[i] is "--out" or "--size" or "--language" or "--theme" or "--level" or "--swipes" && i + 1 < args.Length) options[args[i]] = args[++i];
     else if (args[i].StartsWith('-')) return Usage(args[i] is "--help" or "-h" ? 0 : 2);
     else names.Add(args[i]);
 }
@@ -30,7 +32,8 @@ if (names.Count == 0)
     Console.WriteLine(string.Join('\n', Situations.Names));
     return 0;
 }
-bool all = names is ["all"];
+bool strip = names is ["play"] && options.ContainsKey("--strip"), all = names is ["all"];
+if (strip) names.Clear();
 if (all) names = [.. Situations.Names];
 if (names.Find(n => !Situations.Names.Contains(n)) is { } unknown)
 {
@@ -44,9 +47,15 @@ if (options.TryGetValue("--size", out var size))
     if (size.Split('x') is not [var w, var h] || !int.TryParse(w, out int width) || !int.TryParse(h, out int height)) return Usage(2);
     sizes = [new(width, height)];
 }
-int theme = options.TryGetValue("--theme", out var number) && int.TryParse(number, out int chosen) ? chosen : 0;
+int theme = Number("--theme", 0);
 string folder = options.GetValueOrDefault("--out", "out");
 Directory.CreateDirectory(folder);
+
+if (strip)
+{
+    foreach (var s in sizes) Console.WriteLine(new Strip(s, Number("--level", 1)).Record(Number("--swipes", 3), folder));
+    return 0;
+}
 
 var wanted =
     from language in options.ContainsKey("--all-languages") ? Shot.Languages() : [options.GetValueOrDefault("--language", "English")]
@@ -66,6 +75,8 @@ else if (all) Contact.Sheets(shots, folder);
 else
     foreach (var shot in shots) Console.WriteLine(shot.Save(folder));
 return shots.Any(s => s.Faults.Count > 0) ? 1 : 0;
+
+int Number(string option, int otherwise) => options.TryGetValue(option, out var text) && int.TryParse(text, out int number) ? number : otherwise;
 
 static int Usage(int result)
 {

@@ -4,22 +4,49 @@ using Windlings.Engine;
 namespace Windlings.Game.Play;
 
 /// <summary>
-/// Turns drags and arrow keys into swipes. A drag swipes as soon as it is long enough, and only once.
+/// Turns drags and arrow keys into swipes. A drag swipes as soon as it is long enough, and only once. Two arrows pressed
+/// together are a diagonal.
 /// </summary>
 public sealed class Swipes : Behaviour, ITouched
 {
     const float Least = 15;
-    bool armed;
+    const double Together = .05;
 
-    /// <summary>The finger's way on the screen, y downwards.</summary>
+    bool armed;
+    Vector2 first;
+
+    /// <summary>The board has sides that lie between the arrows, so the first key waits a moment for a second one.</summary>
+    public bool HasDiagonals { get; set; }
+
+    /// <summary>The way of finger or keys on the screen, y downwards.</summary>
     public Signal<Vector2> Swiped { get; } = new();
 
     protected override void OnCreated() => World.Input.Keys.Tell(this, press =>
     {
-        if (!press.Down || press.Again) return;
         Vector2 way = press.Key switch { Key.Up => new(0, -1), Key.Right => new(1, 0), Key.Down => new(0, 1), Key.Left => new(-1, 0), _ => default };
-        if (way != default) Swiped.Raise(way);
+        if (way == default || press.Again) return;
+        if (!press.Down)
+        {
+            if (way == first) Swipe();
+            return;
+        }
+        bool second = first != default && Vector2.Dot(first, way) == 0;
+        first = second ? first + way : way;
+        if (second || !HasDiagonals) Swipe();
+        else
+        {
+            Cancel(Swipe);
+            Call(Swipe, Together);
+        }
     });
+
+    void Swipe()
+    {
+        Cancel(Swipe);
+        var way = first;
+        first = default;
+        Swiped.Raise(way);
+    }
 
     void ITouched.Pressed(Touch touch) => armed = true;
 

@@ -1,0 +1,66 @@
+using System.Numerics;
+using Windlings.Engine;
+using Windlings.Game.Boards;
+using Windlings.Game.Session;
+using Windlings.Rules;
+
+namespace Windlings.Game.Play;
+
+/// <summary>
+/// The player on the board: a swipe becomes a walk, the token flies it, and what it reaches counts when it gets there.
+/// </summary>
+public sealed class Player(Gameplay play) : Behaviour
+{
+    BoardView View => play.Board;
+    Board Board => View.Board;
+
+    public Token Token { get; private set; } = null!;
+
+    /// <summary>The board takes swipes. A walk closes it until its end; others may close it, too.</summary>
+    public bool isTouchBoard { get; set; }
+
+    /// <summary>Steps that are left before the level is lost.</summary>
+    public int moveCounter { get; set; }
+
+    /// <summary>A swipe leads somewhere. Told before the token moves, so that it reaches an opponent at once.</summary>
+    public Signal<Move> Moves { get; } = new();
+
+    /// <summary>A level has been loaded: the token stands on its start.</summary>
+    public void Begin()
+    {
+        Token = View.Put("token", Board.Start, new Token(View));
+        var ribbon = View.Object.Add("ribbon");
+        ribbon.Order = View.Pieces.Order;
+        Token.Ribbon = ribbon.With(new Silk(View, Token));
+        Token.Reached.Tell(this, Reach);
+        Token.Rested.Tell(this, _ => AfterMove());
+        Token.StandOn(Board.Start);
+        moveCounter = 9999;
+        isTouchBoard = true;
+    }
+
+    /// <param name="way">On the screen, y downwards.</param>
+    public void Swipe(Vector2 way)
+    {
+        if (!play.TakesMoves || !isTouchBoard) return;
+        var side = Rules.Swipe.Towards(Board, Token.Cell, way, View.Lying);
+        var walk = Corridor.Follow(Board, Token.Cell, side);
+        if (walk.IsEmpty) return;
+        isTouchBoard = false;
+        Moves.Raise(new(Token.Cell, side));
+        Token.Fly(walk);
+    }
+
+    void Reach(Step step)
+    {
+        if (step.Cell == Board.Goal || --moveCounter >= 0) return;
+        Token.Stop();
+        play.OnLevelStatusChange(LevelStatus.Failed, LevelFailedType.None);
+    }
+
+    void AfterMove()
+    {
+        if (Token.Cell == Board.Goal) play.OnLevelStatusChange(LevelStatus.Completed, LevelFailedType.None);
+        isTouchBoard = true;
+    }
+}

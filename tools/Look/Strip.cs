@@ -1,0 +1,65 @@
+using System.Numerics;
+using SkiaSharp;
+using Windlings.Game.Session;
+using Windlings.Headless;
+using Windlings.Rules;
+
+namespace Windlings.Looking;
+
+/// <summary>A short run through a level, picture by picture, to judge how things move.</summary>
+sealed class Strip(SKSizeI size, int level)
+{
+    const int Columns = 6, Width = 2400, Gap = 6;
+
+    /// <summary>Swipes along the way home and keeps every second picture, as far as the run reaches.</summary>
+    public string Record(int swipes, string folder)
+    {
+        using var game = new HeadlessGame(size.Width, size.Height);
+        game.Press("MainMenu/play");
+        game.Pass(1);
+        var play = game.Ask(() => Gameplay.Instance!);
+        game.Do(() => { play.Level = level; play.LoadLevel(); });
+        game.Pass(.5);
+
+        var way = Solver.FindWay(play.Board.Board, play.Player.Token.Cell).Take(swipes).ToArray();
+        var area = game.Ask(() => Around(play, way));
+        var pictures = new List<SKImage> { game.Picture() };
+        foreach (var walk in way)
+        {
+            game.Do(() => play.Player.Token.Fly(walk));
+            for (int rest = 0; rest < 12; rest += play.Player.Token.IsMoving ? 0 : 2)
+            {
+                game.Pass(2 / 60.0);
+                pictures.Add(game.Picture());
+            }
+        }
+        foreach (var line in game.Log) Console.Error.WriteLine(line);
+        return Save(pictures, area, Path.Combine(folder, $"play-{level}-{(size.Width > size.Height ? "lying" : "upright")}.png"));
+    }
+
+    /// <summary>The part of the window in which the run takes place.</summary>
+    static SKRect Around(Gameplay play, Walk[] way)
+    {
+        Vector2 low = new(float.MaxValue), high = new(float.MinValue);
+        var view = play.World.View;
+        foreach (var cell in way.SelectMany(walk => walk.Steps.Select(step => step.Cell).Prepend(walk.From)))
+        {
+            var at = play.Board.Object.ToCanvas(play.Board.Board.Geometry.Centre(cell) + new Vector2(.5f)) * view.Scale;
+            (low, high) = (Vector2.Min(low, at), Vector2.Max(high, at));
+        }
+        float rim = play.Board.Object.Zoom * view.Scale * .9f;
+        return new(low.X - rim, view.Pixels.Height - high.Y - rim, high.X + rim, view.Pixels.Height - low.Y + rim);
+    }
+
+    static string Save(List<SKImage> pictures, SKRect area, string file)
+    {
+        float width = Width / Columns, height = width * area.Height / area.Width;
+        using var surface = SKSurface.Create(new SKImageInfo(Width, (int)MathF.Ceiling(height * ((pictures.Count + Columns - 1) / Columns))));
+        for (int i = 0; i < pictures.Count; i++)
+            surface.Canvas.DrawImage(pictures[i], area, SKRect.Create(i % Columns * width, i / Columns * height, width - Gap, height - Gap), new SKSamplingOptions(SKCubicResampler.Mitchell));
+        using var image = surface.Snapshot();
+        using var png = File.Create(file);
+        image.Encode(SKEncodedImageFormat.Png, 90).SaveTo(png);
+        return file;
+    }
+}
