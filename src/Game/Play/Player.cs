@@ -29,6 +29,7 @@ public sealed class Player(Gameplay play) : Behaviour
     public void Begin()
     {
         Token = View.Put("token", Board.Start, new Token(View));
+        View.Object.Find("ribbon")?.Destroy();
         var ribbon = View.Object.Add("ribbon");
         ribbon.Order = View.Pieces.Order;
         Token.Ribbon = ribbon.With(new Silk(View, Token));

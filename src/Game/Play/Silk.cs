@@ -61,7 +61,7 @@ public sealed class Silk(BoardView board, Token token) : Drawn
                 line.LineTo(head.X, head.Y);
             }
             using var path = line.Detach();
-            Ribbon.Draw(canvas, path, Grain, Themes.Dawn);
+            Ribbon.Draw(canvas, path, Grain, board.Theme);
         }
     }
 }

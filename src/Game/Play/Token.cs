@@ -183,6 +183,6 @@ public sealed class Token(BoardView board) : Drawn
         canvas.Scale(1 + squash, 1 - squash);
         canvas.RotateDegrees(-turn);
         canvas.Scale(1 - breath, 1 + breath);
-        Shapes.Draw(canvas, Shapes.Kind.Drop, 0, 0, .385f, Themes.Dawn.RibbonHead, Themes.Dawn.Shade, tilt);
+        Shapes.Draw(canvas, board.Kind, 0, 0, .385f, board.Theme.RibbonHead, board.Theme.Shade, tilt);
     }
 }
