@@ -1,0 +1,134 @@
+using System.Text;
+
+namespace Windlings.Engine;
+
+/// <summary>
+/// The folder where a game keeps its files. Changes are written in the background, in their order, each beside the old file, whose place it
+/// then takes: whatever ends the program, every file is whole, and only the last moment's changes can be missing. Whoever reads sees what
+/// was written.
+/// </summary>
+/// <param name="path">The folder; it is made when first needed.</param>
+/// <param name="log">Hears of what went wrong, on any thread.</param>
+public sealed class DataFolder(string path, Action<string> log)
+{
+    /// <summary>Where this system expects a program's data.</summary>
+    public static string Usual(string program) =>
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), program);
+
+    sealed record Change(string Name, byte[]? Bytes);
+
+    readonly Lock writing = new();
+    readonly List<Change> waiting = [];         // the newest for each file
+    List<Change> underWay = [];
+    bool isCalled;                              // somebody is on the way to write them
+
+    public bool Has(string name) => Waiting(name) is { } change ? change.Bytes != null : File.Exists(PathOf(name));
+
+    /// <summary>A file's text, or none. One that can't be read is set aside.</summary>
+    public string? Read(string name)
+    {
+        if (ReadBytes(name) is not { } bytes) return null;
+        using var reader = new StreamReader(new MemoryStream(bytes));
+        return reader.ReadToEnd();
+    }
+
+    /// <summary>A file's bytes, or none. One that can't be read is set aside.</summary>
+    public byte[]? ReadBytes(string name)
+    {
+        if (Waiting(name) is { } change) return change.Bytes?.ToArray();
+        try { return File.ReadAllBytes(PathOf(name)); }
+        catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException) { return null; }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            SetAside(name, e.Message);
+            return null;
+        }
+    }
+
+    public void Write(string name, string text) => Add(new(name, Encoding.UTF8.GetBytes(text)));
+    public void Write(string name, ReadOnlySpan<byte> bytes) => Add(new(name, bytes.ToArray()));
+    public void Delete(string name) => Add(new(name, null));
+
+    /// <summary>Keeps a damaged file under another name, so that a fresh one can begin.</summary>
+    public void SetAside(string name, string why)
+    {
+        Flush();
+        string file = PathOf(name), aside = file + ".damaged";
+        for (int n = 2; File.Exists(aside); n++) aside = $"{file}.damaged{n}";
+        log($"{name} can't be read and is kept as {Path.GetFileName(aside)}: {why}");
+        Try(name, () => File.Move(file, aside));
+    }
+
+    /// <summary>Writes now what still waits: the last thing to do before the program ends.</summary>
+    public void Flush()
+    {
+        lock (writing)
+            while (Take() is { Count: > 0 } changes)
+                foreach (var change in changes.Where(change => Try(change.Name, () => PutBeside(change))).ToList())
+                    Try(change.Name, () => Swap(change));
+    }
+
+    /// <summary>Where a file lies, for those who must hand its place to others.</summary>
+    public string PathOf(string name) => IsPlain(name) ? Path.Combine(path, name) : throw new ArgumentException($"\"{name}\" is no name for a stored file.");
+
+    /// <summary>Names may come from outside. They stay in the folder and mean the same on every system.</summary>
+    static bool IsPlain(string name) => name.Split('/').All(part =>
+        part != "" && part[^1] is not ('.' or ' ' or '~') && part.All(letter => letter >= ' ' && !"\\:*?\"<>|".Contains(letter)));
+
+    void Add(Change change)
+    {
+        PathOf(change.Name);
+        lock (waiting)
+        {
+            waiting.RemoveAll(older => older.Name == change.Name);
+            waiting.Add(change);
+            if (isCalled) return;
+            isCalled = true;
+        }
+        ThreadPool.UnsafeQueueUserWorkItem(folder => folder.Flush(), this, preferLocal: false);
+    }
+
+    List<Change> Take()
+    {
+        lock (waiting)
+        {
+            underWay = [.. waiting];
+            waiting.Clear();
+            isCalled = underWay.Count > 0;
+            return underWay;
+        }
+    }
+
+    Change? Waiting(string name)
+    {
+        lock (waiting) return waiting.Find(change => change.Name == name) ?? underWay.Find(change => change.Name == name);
+    }
+
+    void PutBeside(Change change)
+    {
+        if (change.Bytes == null) return;
+        string file = PathOf(change.Name);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        using var stream = new FileStream(file + "~", FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0);
+        stream.Write(change.Bytes);
+        stream.Flush(flushToDisk: true);        // or a power cut could leave an empty file in the old one's place
+    }
+
+    void Swap(Change change)
+    {
+        string file = PathOf(change.Name);
+        if (change.Bytes != null) File.Move(file + "~", file, overwrite: true);
+        else if (File.Exists(file)) File.Delete(file);
+    }
+
+    bool Try(string name, Action work)
+    {
+        try { work(); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            log($"{name} could not be stored: {e.Message}");
+            return false;
+        }
+        return true;
+    }
+}

@@ -1,0 +1,52 @@
+using System.Collections.Concurrent;
+
+namespace Windlings.Engine;
+
+/// <summary>
+/// What the game brings along: levels, texts, sounds, data, in the folder content beside the program. Paths are written with "/", the
+/// extension may be left out, and capitals count on every system.
+/// </summary>
+public static class Package
+{
+    static readonly string Root = Path.Combine(AppContext.BaseDirectory, "content");
+
+    /// <summary>Each folder is listed once, when it is first asked about.</summary>
+    static readonly ConcurrentDictionary<string, Dictionary<string, string>> Folders = new();
+
+    public static bool Has(string path) => Find(path) != null;
+
+    public static Stream Open(string path) => File.OpenRead(Find(path) ?? throw new FileNotFoundException($"The game has no {path}."));
+
+    public static byte[] Bytes(string path)
+    {
+        using var stream = Open(path);
+        var bytes = new byte[stream.Length];
+        stream.ReadExactly(bytes);
+        return bytes;
+    }
+
+    public static string Text(string path)
+    {
+        using var reader = new StreamReader(Open(path));
+        return reader.ReadToEnd();
+    }
+
+    static string? Find(string path)
+    {
+        int name = path.LastIndexOf('/') + 1;
+        return Folders.GetOrAdd(path[..name], List).GetValueOrDefault(path[name..]);
+    }
+
+    static Dictionary<string, string> List(string folder)
+    {
+        var files = new Dictionary<string, string>();
+        var place = new DirectoryInfo(Path.Combine(Root, folder));
+        if (!place.Exists) return files;
+        foreach (var file in place.EnumerateFiles().OrderBy(file => file.Name, StringComparer.Ordinal))
+        {
+            files[file.Name] = file.FullName;
+            files.TryAdd(Path.GetFileNameWithoutExtension(file.Name), file.FullName);
+        }
+        return files;
+    }
+}
