@@ -11,7 +11,7 @@ public class PlayTests
     {
         using var game = new TestGame();
         game.Press("MainMenu/play");
-        game.Pass(1);
+        game.Pass(4);
         var play = game.Ask(() => Gameplay.Instance!);
         var way = Solver.FindWay(play.Board.Board, play.Player.Token.Cell);
         Assert.True(way.Count >= 3);

@@ -23,6 +23,8 @@ public class HeadlessGame : IDisposable
         painter = new Painter(World);
         screen = Surface(width, height);
         World.Do(() => painter.Fit(Size));
+        World.Offer(new DataFolder(Directory.CreateTempSubdirectory().FullName, Log.Add));
+        World.Offer(new Preferences(World.The<DataFolder>()));
         Windling.Begin(World);
         World.Do(() => SlowPictures.Instance.AtOnce = true);
         Pass(.5);

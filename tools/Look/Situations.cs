@@ -1,5 +1,7 @@
 using Windlings.Game.Frame;
+using Windlings.Game.Profile;
 using Windlings.Headless;
+using Windlings.Rules;
 
 namespace Windlings.Looking;
 
@@ -9,14 +11,33 @@ static class Situations
     static readonly Dictionary<string, Action<HeadlessGame>> Special = new()
     {
         ["MainMenu"] = _ => { },
-        ["Gameplay"] = game => game.Press("MainMenu/play"),
+        ["Gameplay"] = game => Play(game, GameModes.ClassicMode, 12),
+        ["Gameplay-hexagon"] = game => Play(game, GameModes.ClassicMode, 33),
+        ["Gameplay-triangle"] = game => Play(game, GameModes.ClassicMode, 87),
+        ["Gameplay-circle"] = game => Play(game, GameModes.ClassicMode, 73),
+        ["Gameplay-ice"] = game => Play(game, GameModes.SlipperyMode, 12, theme: 2, shape: 2),
+        ["Gameplay-hard"] = game => Play(game, GameModes.ClassicMode, 80, theme: 4, shape: 4),
+        ["Gameplay-bonus"] = game => Play(game, GameModes.ClassicMode, 40, LevelType.Bonus, theme: 5, shape: 5),
         ["AchievementNotification"] = game =>
         {
-            game.Press("MainMenu/play");
-            game.Pass(.5);
+            Play(game, GameModes.ClassicMode, 12);
             game.Do(() => AchievementNotification.Show(((Words)"txtAward1").Heading, new Words("txtAwardDone", new Words("txtAward1", 25).Note)));
         },
     };
+
+    /// <summary>A level that has begun.</summary>
+    static void Play(HeadlessGame game, GameModes mode, int level, LevelType type = LevelType.Regular, int theme = 0, int shape = 0)
+    {
+        game.Do(() =>
+        {
+            var player = UserProfile.Instance;
+            if (player.playerThemeId == 0) player.playerThemeId = theme;
+            (player.gameMode, player.playerShapeId) = (mode, shape);
+            player.SetCurrentLevel(level, type);
+        });
+        game.Press("MainMenu/play");
+        game.Pass(4);
+    }
 
     static readonly Lazy<string[]> names = new(() =>
     {
@@ -28,7 +49,7 @@ static class Situations
 
     public static void Arrange(string name, HeadlessGame game, int theme)
     {
-        _ = theme;
+        game.Do(() => UserProfile.Instance.playerThemeId = theme);
         if (Special.TryGetValue(name, out var arrange)) arrange(game);
         else game.Do(() => StackManager.Instance.SpawnUIScreen(name));
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
+using Windlings.Game.Profile;
 using Windlings.Game.Session;
 using Windlings.Headless;
 using Windlings.Rules;
@@ -15,11 +16,10 @@ sealed class Strip(SKSizeI size, int level)
     public string Record(int swipes, string folder)
     {
         using var game = new HeadlessGame(size.Width, size.Height);
+        game.Do(() => UserProfile.Instance.SetCurrentLevel(level, LevelType.Regular));
         game.Press("MainMenu/play");
-        game.Pass(1);
+        game.Pass(4);
         var play = game.Ask(() => Gameplay.Instance!);
-        game.Do(() => { play.Level = level; play.LoadLevel(); });
-        game.Pass(.5);
 
         var way = Solver.FindWay(play.Board.Board, play.Player.Token.Cell).Take(swipes).ToArray();
         var area = game.Ask(() => Around(play, way));

@@ -17,7 +17,7 @@ enum BoardLayers { Sheet = 1, Walls = 2, All = 3 }
 sealed record BoardLook(Board Board, Theme Theme, bool Lying, float Cell, SKRectI Area, BoardLayers Layers = BoardLayers.All)
 {
     /// <summary>How far the sheet and its shadow reach beyond the maze, in cells.</summary>
-    const float Reach = BoardView.Rim + .8f;
+    public const float Reach = BoardView.Rim + .8f;
 
     /// <summary>The whole board, as far as it has to be seen in a place.</summary>
     public static BoardLook Of(Board board, Theme theme, bool lying, float cell, SKRectI? seen = null, BoardLayers layers = BoardLayers.All)

@@ -1,7 +1,7 @@
 using System.Numerics;
 using SkiaSharp;
 using Windlings.Engine;
-using Windlings.Rules;
+using Windlings.Look;
 
 namespace Windlings.Game.Boards;
 
@@ -13,13 +13,23 @@ sealed class BoardPicture(BoardView view) : Drawn
 {
     SlowPicture<BoardLook> whole = null!, sheet = null!, walls = null!;
 
-    public override float Reach => Reaching(view.Board.Geometry.Bounds());
+    public override float Reach
+    {
+        get
+        {
+            var (low, high) = view.Board.Geometry.Bounds();
+            return MathF.Max(MathF.Max(-low.X, -low.Y), MathF.Max(high.X, high.Y)) + BoardLook.Reach;
+        }
+    }
 
-    static float Reaching((Vector2 Low, Vector2 High) b) => MathF.Max(MathF.Max(-b.Low.X, -b.Low.Y), MathF.Max(b.High.X, b.High.Y)) + 1;
+    protected override void OnCreated()
+    {
+        whole = new(this, look => look.Draw());
+        sheet = new(this, look => look.Draw());
+        walls = new(this, look => look.Draw());
+    }
 
-    protected override void OnCreated() => (whole, sheet, walls) = (new(this, look => look.Draw()), new(this, look => look.Draw()), new(this, look => look.Draw()));
-
-    /// <summary>Everything is drawn that the next seconds show.</summary>
+    /// <summary>Everything is drawn that the next moments show.</summary>
     public bool Ready => whole.Ready && sheet.Ready && walls.Ready;
 
     /// <param name="cell">Pixels for a cell when the whole board shows.</param>
@@ -42,12 +52,13 @@ sealed class BoardPicture(BoardView view) : Drawn
 
     public override void Paint(SKCanvas canvas, Vector2 size)
     {
+        if (entered == 0) return;
         canvas.Translate(size.X / 2, size.Y / 2);
         if (sheet.Get(out var near) is { } below && walls.Get(out _) is { } above && Place(canvas, near) is (var exact, true))
         {
+            var from = canvas.TotalMatrix.MapPoint(source.X, source.Y);
             canvas.SetMatrix(exact);
-            canvas.DrawImage(below, 0, 0, SKSamplingOptions.Default);
-            canvas.DrawImage(above, 0, 0, SKSamplingOptions.Default);
+            PaintEntering(canvas, below, above, new(from.X - exact.TransX, from.Y - exact.TransY), near.Cell);
         }
         else if (whole.Get(out var look) is { } picture && look.Board == view.Board)
         {
@@ -63,5 +74,59 @@ sealed class BoardPicture(BoardView view) : Drawn
         var place = canvas.TotalMatrix.PreConcat(look.ToBoard);
         bool sharp = MathF.Abs(place.ScaleX - 1) < .0005f && MathF.Abs(place.SkewX) < .0005f;
         return (sharp ? SKMatrix.CreateTranslation(MathF.Round(place.TransX), MathF.Round(place.TransY)) : place, sharp);
+    }
+
+    // ---------- how it comes ----------
+
+    const float SheetLands = .26f, WallsBegin = .08f, WallsStand = .5f, OneStands = .16f;
+    const int Rings = 12;
+
+    /// <summary>Seconds since the sheet began to drop in.</summary>
+    float entered = WallsStand;
+    Vector2 source;
+
+    /// <summary>Nothing shows until it enters.</summary>
+    public void Await() => Show(0);
+
+    /// <summary>The sheet drops in, and the walls rise from it, those at a point first.</summary>
+    public void Enter(Vector2 from)
+    {
+        source = from;
+        Object.Number(WallsStand, 0, WallsStand, Show);
+    }
+
+    void Show(float seconds)
+    {
+        entered = seconds;
+        Changed();
+    }
+
+    void PaintEntering(SKCanvas canvas, SKImage sheet, SKImage walls, SKPoint from, float cell)
+    {
+        float landed = Ease.OutCubic(MathF.Min(1, entered / SheetLands));
+        canvas.Translate(0, MathF.Round((landed - 1) * cell));
+        canvas.DrawImage(sheet, 0, 0, SKSamplingOptions.Default, Paper.Fill(SKColors.White.Alpha(landed)));
+
+        float width = 1.5f * Reach * cell / Rings;
+        for (int inner = 0, outer; inner < Rings && Risen(inner) is var risen and > 0; inner = outer)
+        {
+            for (outer = inner + 1; outer < Rings && Risen(outer) == risen;) outer++;
+            canvas.Save();
+            if (outer - inner < Rings) ClipRing(canvas, from, inner * width, outer * width);
+            canvas.DrawImage(walls, 0, MathF.Round((1 - Ease.OutBack(risen)) * .15f * cell), SKSamplingOptions.Default, Paper.Fill(SKColors.White.Alpha(risen)));
+            canvas.Restore();
+        }
+    }
+
+    /// <summary>How far the walls stand that lie in a ring round the point where they begin to rise.</summary>
+    float Risen(int ring) => Math.Clamp((entered - WallsBegin - (WallsStand - WallsBegin - OneStands) * ring / (Rings - 1)) / OneStands, 0, 1);
+
+    static void ClipRing(SKCanvas canvas, SKPoint middle, float inner, float outer)
+    {
+        using var circles = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
+        circles.AddCircle(middle.X, middle.Y, outer);
+        if (inner > 0) circles.AddCircle(middle.X, middle.Y, inner);
+        using var ring = circles.Detach();
+        canvas.ClipPath(ring);
     }
 }

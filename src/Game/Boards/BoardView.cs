@@ -51,8 +51,12 @@ public sealed class BoardView : Behaviour
     {
         foreach (var piece in (SceneObject[])[.. Floor.Children, .. Pieces.Children]) piece.Destroy();
         Board = board;
+        Home = Put(Floor, "home", board.Goal, new Home(this));
         LookAtAll(0);
     }
+
+    /// <summary>Where every way of this board leads.</summary>
+    public Home Home { get; private set; } = null!;
 
     /// <summary>Puts on another theme or another windling.</summary>
     public void Wear(Theme theme, Shapes.Kind kind)
@@ -115,9 +119,23 @@ public sealed class BoardView : Behaviour
 
     // ---------- its picture ----------
 
+    /// <summary>It will come into sight so near to a cell; until it enters, it doesn't show.</summary>
+    public void Await(Cell cell, float times)
+    {
+        picture.Await();
+        LookAt(cell, times, 0);
+    }
+
+    /// <summary>Its picture is there; it needs a moment after a new board.</summary>
+    public bool IsDrawn => picture.Ready;
+
+    /// <summary>The sheet drops in, and the walls rise from it, those at the start first.</summary>
+    public void Enter() => picture.Enter(Board.Geometry.Centre(Board.Start));
+
     /// <summary>It is drawn for where the board is going to rest.</summary>
     void AskForPicture()
     {
+        if (Home == null) return;       // no board has been shown yet
         var window = Object.Parent!;
         float pixels = window.Zoom * World.View.Scale;
         var middle = window.ToCanvas(new(area.MidX, area.MidY)) * World.View.Scale;

@@ -1,0 +1,110 @@
+using Windlings.Engine;
+using Windlings.Game.Frame;
+using Windlings.Game.Profile;
+using Windlings.Game.Services;
+using Windlings.Game.Session;
+using Windlings.Rules;
+
+namespace Windlings.Game.Boards;
+
+/// <summary>
+/// How a level begins: one sees where home is, then the whole board; one thing is taught or offered at most; the windling
+/// arrives, and the board takes swipes.
+/// </summary>
+public sealed class LevelStart(Gameplay play) : Behaviour
+{
+    const float Near = 2;
+    const double Reveal = .5, Rest = .7, StepBack = .7, Gathering = 1;
+
+    Routine? beginning, arrival;
+
+    /// <summary>The level has begun; before that, nothing on its board moves.</summary>
+    public bool levelloaded { get; private set; }
+
+    /// <summary>The token shows and may be swiped: for the first time on this board (true), or again.</summary>
+    public Signal<bool> Opened { get; } = new();
+
+    static bool InMatch => UserProfile.Instance.gameMode == GameModes.MultiplayerMode;
+
+    public void Begin()
+    {
+        Stop();
+        levelloaded = play.Player.isTouchBoard = false;
+        beginning = Run(Steps());
+    }
+
+    void Stop()
+    {
+        beginning?.Stop();
+        arrival?.Stop();
+    }
+
+    IEnumerator<Wait> Steps()
+    {
+        var board = play.Board;
+        OrientationDetector.Instance.LockOrientation(true);
+        try
+        {
+            board.Pieces.Active = board.Home.Object.Active = false;
+            board.Await(board.Board.Goal, Near);
+            yield return Until(() => board.IsDrawn);
+            if (!InMatch) UserProfile.Instance.HideCommonLoadingScreen();
+            board.Enter();
+            yield return Reveal;
+            board.Home.Appear();
+            if (InMatch) board.LookAtAll(0);
+            else
+            {
+                yield return Rest;
+                UIAudioController.Instance.OnPlayAudioOneShot("IntroSound");
+                board.LookAtAll(StepBack);
+                yield return StepBack;
+                if (IsReviewRewardDue)
+                {
+                    yield return .3;
+                    InputController.Instance.DisableInputForDelay(1);
+                    StackManager.Instance.SpawnUIScreen("ReviewRewardPopup");
+                    yield return Until(() => !StackManager.Instance.IsOpen("ReviewRewardPopup"));
+                }
+                new FirstMeeting(play).Begin();
+            }
+            arrival = Run(Arrive(true));
+            board.Pieces.Active = true;
+            levelloaded = true;
+        }
+        finally { OrientationDetector.Instance.UnlockOrientation(true); }
+    }
+
+    bool IsReviewRewardDue
+    {
+        get
+        {
+            int level = UserProfile.Instance.LastUnlockLevel;
+            return StackManager.Instance.Knows("ReviewRewardPopup") && NativeReview_Manager.Instance.IsReviewRewardPopupAvailable(level)
+                && !World.The<Preferences>().GetString("collectedgift").Split(',').Contains($"{level}");
+        }
+    }
+
+    /// <summary>The same board once more: maze, creatures and pictures stay, only the windling arrives anew.</summary>
+    public void Again()
+    {
+        arrival?.Stop();
+        arrival = Run(Arrive(false));
+    }
+
+    /// <summary>A breath of wind gathers on the token's cell, and there it is.</summary>
+    IEnumerator<Wait> Arrive(bool first)
+    {
+        var token = play.Player.Token.Object;
+        play.Player.isTouchBoard = false;
+        token.Active = false;
+        if (!InMatch)
+        {
+            play.Board.Put("gust", play.Player.Token.Cell, new Gust(play.Board, Gathering));
+            yield return Gathering;
+        }
+        token.Active = true;
+        play.Player.isTouchBoard = true;
+        Opened.Raise(first);
+    }
+}
