@@ -76,9 +76,15 @@ public sealed class World : IDisposable
     /// <summary>Every way into the game leads through here: events of the window, frames, tests.</summary>
     public void Do(Action work)
     {
+        Stirred = true;
+        Enter(work);
+    }
+
+    /// <summary>Makes this the world at work on this thread, and nothing more.</summary>
+    internal void Enter(Action work)
+    {
         var outer = current;
         current = this;
-        Stirred = true;
         try { work(); }
         finally { current = outer; }
     }

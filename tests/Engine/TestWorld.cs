@@ -40,12 +40,7 @@ sealed class TestWorld : IDisposable
         for (int frames = (int)Math.Round(seconds / Frame); frames > 0; frames--) World.Step(Frame);
     }
 
-    public IReadOnlyList<SKRectI> Paint()
-    {
-        IReadOnlyList<SKRectI> painted = [];
-        World.Do(() => painted = painter.Paint(surface, size));
-        return painted;
-    }
+    public IReadOnlyList<SKRectI> Paint() => painter.Paint(surface, size);
 
     public SKColor At(int x, int y)
     {

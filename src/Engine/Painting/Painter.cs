@@ -24,6 +24,13 @@ public sealed class Painter : IDisposable
     /// <summary>Returns the parts of the surface that are new, to be presented.</summary>
     public IReadOnlyList<SKRectI> Paint(SKSurface surface, SKSizeI size)
     {
+        IReadOnlyList<SKRectI> painted = [];
+        world.Enter(() => painted = PaintDue(surface, size));
+        return painted;
+    }
+
+    SKRectI[] PaintDue(SKSurface surface, SKSizeI size)
+    {
         var whole = new SKRectI(0, 0, size.Width, size.Height);
         if (Fit(size)) view.Stale.Add(whole);
         Sharpen();
@@ -48,7 +55,7 @@ public sealed class Painter : IDisposable
         if (!view.Fit(size)) return false;
         world.Root.Settled = false;
         world.Root.Quiet = false;
-        world.Resized.Raise(view.Lying != lay);
+        world.Enter(() => world.Resized.Raise(view.Lying != lay));
         return true;
     }
 

@@ -1,0 +1,76 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Windlings.Engine;
+
+/// <summary>A machine with a screen, a keyboard and a clipboard.</summary>
+public sealed unsafe class Desktop : Device
+{
+    SDL_Window* window;
+    bool typing;
+    volatile bool closing;
+
+    /// <summary>The game was asked to end.</summary>
+    internal bool Closing => closing;
+
+    public override string Language { get; } = Named(Set("LC_ALL") ?? Set("LC_MESSAGES") ?? Set("LANG") ?? "");
+
+    static string? Set(string variable) => Environment.GetEnvironmentVariable(variable) is { Length: > 0 } value ? value : null;
+
+    static string Named(string locale) => locale.Split('_', '.')[0] switch
+    {
+        "da" => "Danish",
+        "de" => "German",
+        "es" => "Spanish",
+        "fr" => "French",
+        "hi" => "Hindi",
+        "it" => "Italian",
+        "nb" or "nn" or "no" => "Norwegian",
+        "nl" => "Dutch",
+        "pt" => "Portuguese",
+        "ru" => "Russian",
+        "sv" => "Swedish",
+        "tr" => "Turkish",
+        "vi" => "Vietnamese",
+        _ => "English",
+    };
+
+    public override string Clipboard
+    {
+        get => SDL_GetClipboardText() ?? "";
+        set => SDL_SetClipboardText(value);
+    }
+
+    public override void StartTyping()
+    {
+        typing = true;
+        if (window != null) SDL_StartTextInput(window);
+    }
+
+    public override void StopTyping()
+    {
+        typing = false;
+        if (window != null) SDL_StopTextInput(window);
+    }
+
+    /// <summary>From now on there is a window to type into.</summary>
+    internal void Serve(SDL_Window* opened)
+    {
+        window = opened;
+        if (typing) StartTyping();
+    }
+
+    public override void OpenLink(string address) => SDL_OpenURL(address);
+
+    public override void Quit()
+    {
+        closing = true;
+        Wake();
+    }
+
+    public override void Wake()
+    {
+        var nudge = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_USER };
+        SDL_PushEvent(&nudge);
+    }
+}
