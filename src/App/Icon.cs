@@ -12,7 +12,7 @@ static class Icon
         using var canvas = new SKCanvas(icon);
         canvas.Clear();
         canvas.DrawCircle(size / 2f, size / 2f, size * .48f, Paper.Fill(Themes.Dawn.Wall));
-        Scenes.Windling(canvas, size * .5f, size * .54f, size * .30f);
+        Shapes.Draw(canvas, Shapes.Kind.Drop, size * .5f, size * .54f, size * .30f, Themes.Dawn);
         return icon;
     }
 }

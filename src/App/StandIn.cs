@@ -35,6 +35,6 @@ static class StandIn
     sealed class Figure : Drawn
     {
         public override float Reach => 20;
-        public override void Paint(SKCanvas canvas, Vector2 size) => Scenes.Windling(canvas, size.X / 2, size.Y / 2, size.X * .4f);
+        public override void Paint(SKCanvas canvas, Vector2 size) => Shapes.Draw(canvas, Shapes.Kind.Drop, size.X / 2, size.Y / 2, size.X * .4f, Themes.Dawn);
     }
 }

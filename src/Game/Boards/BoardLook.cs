@@ -47,16 +47,14 @@ sealed record BoardLook(Board Board, Theme Theme, bool Lying, float Cell, SKRect
         using var surface = SKSurface.Create(new SKImageInfo(Math.Max(1, Area.Width), Math.Max(1, Area.Height), SKColorType.Bgra8888, SKAlphaType.Premul));
         var canvas = surface.Canvas;
         canvas.Translate(-Area.Left, -Area.Top);
-        canvas.Scale(Cell);
-        if (Lying) canvas.RotateDegrees(-90);
-        var (low, high) = Board.Geometry.Bounds();
-        using var floor = new SKPaint { Color = Theme.Floor, IsAntialias = true };
-        using var wall = new SKPaint { Color = Theme.Wall, IsAntialias = true, IsStroke = true, StrokeWidth = .2f, StrokeCap = SKStrokeCap.Round };
-        if (Layers.HasFlag(BoardLayers.Sheet)) canvas.DrawRoundRect(new SKRect(low.X - .4f, low.Y - .4f, high.X + .4f, high.Y + .4f), .4f, .4f, floor);
-        if (Layers.HasFlag(BoardLayers.Walls))
-            foreach (var line in Board.Geometry.Walls())
-                if (line.Radius > 0) canvas.DrawArc(new(-line.Radius, -line.Radius, line.Radius, line.Radius), line.Start, line.Sweep, false, wall);
-                else canvas.DrawLine(line.From.X, line.From.Y, line.To.X, line.To.Y, wall);
+        var painter = new BoardPainter(Board.Shape().Placed(default, Cell, Lying), Theme);
+        if (Layers.HasFlag(BoardLayers.Sheet))
+        {
+            painter.DrawSheet(canvas);
+            painter.DrawIce(canvas, Enumerable.Range(0, Board.Cells.Length).Where(i => Board.IsIce(Board.Cells[i])));
+            if (Board.Start.Exists) painter.DrawStart(canvas, Board.IndexOf(Board.Start));
+        }
+        if (Layers.HasFlag(BoardLayers.Walls)) painter.DrawWalls(canvas);
         return surface.Snapshot();
     }
 }

@@ -29,10 +29,10 @@ public abstract partial class Window
     protected Control Over(Words text, Func<bool>? hard = null, float above = 20) => Free("over", 34, (c, r) =>
     {
         bool crown = hard?.Invoke() == true;
-        string words = text.ToString();
-        float width = Text.Measure(words, 23, Weight.Black), mark = crown ? Hud.HardWidth(32) + 12 : 0, x = r.MidX - (width + mark) / 2;
+        string words = text.ToString(), hardWord = new Words("txtHard").ToString();
+        float width = Text.Measure(words, 23, Weight.Black), mark = crown ? Hud.HardWidth(hardWord, 32) + 12 : 0, x = r.MidX - (width + mark) / 2;
         Text.Draw(c, words, x, r.MidY, 23, Ui.InkSoft, SKTextAlign.Left, Weight.Black);
-        if (crown) Hud.HardMark(c, x + width + 12, r.MidY, 32);
+        if (crown) Hud.HardMark(c, x + width + 12, r.MidY, hardWord, 32);
     }, above);
 
     // ---------- choices ----------

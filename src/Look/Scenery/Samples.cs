@@ -1,0 +1,36 @@
+namespace Windlings.Look;
+
+/// <summary>How a theme, a windling or a face looks, for the cards that offer them.</summary>
+public static class Samples
+{
+    /// <summary>A theme: its landscape, and a small board with a windling on it.</summary>
+    public static void Theme(SKCanvas canvas, SKRect r, Theme t, Shapes.Kind kind)
+    {
+        const float far = .36f;
+        canvas.Save();
+        canvas.Translate(r.Left, r.Top);
+        canvas.Scale(far);
+        Backdrops.Draw(canvas, t, new(0, 0, r.Width / far, r.Height / far), .42f);
+        canvas.Restore();
+        SmallBoards.Sample(canvas, r.MidX, r.MidY + 2, Math.Min(r.Width, r.Height) * .93f, t, kind);
+    }
+
+    /// <summary>A windling beside its flower.</summary>
+    public static void Windling(SKCanvas canvas, SKRect r, Shapes.Kind kind)
+    {
+        var t = Themes.Dawn;
+        canvas.DrawRect(r, Paper.Fill(t.SkyLow, Paper.Down(r.Top, r.Bottom, t.SkyTop, t.SkyLow)));
+        canvas.Oval(r.Left + r.Width * .2f, r.Bottom + r.Height * .16f, r.Width * .75f, r.Height * .40f, t.Land[1]);
+        canvas.Oval(r.Right, r.Bottom + r.Height * .26f, r.Width * .9f, r.Height * .42f, t.Land[2]);
+        float size = Math.Min(r.Width * .24f, r.Height * .29f);
+        Shapes.Draw(canvas, kind, r.Left + r.Width * .35f, r.MidY + 2, size, t);
+        var home = new SKPoint(r.Left + r.Width * .76f, r.MidY + size * .475f);
+        new BoardPainter(SmallBoards.Squares(1, 1).Placed(home, size * 1.55f), t).DrawHome(canvas, home, kind);
+    }
+
+    public static void Face(SKCanvas canvas, SKRect r, int face)
+    {
+        canvas.DrawRect(r, Paper.Fill(Ui.PaperDeep));
+        Avatars.Draw(canvas, face, r.MidX, r.MidY - 2, Math.Min(r.Width, r.Height) - 14);
+    }
+}

@@ -1,0 +1,20 @@
+using SkiaSharp;
+using Windlings.Sheets;
+
+// dotnet run --project tools/Sheets -- [folder] [part of a name]   draws the sheets, without a display
+// dotnet run -c Release --project tools/Sheets -- speed            says what the costly parts take
+if (args is ["speed", ..])
+{
+    Speed.Measure();
+    return;
+}
+string folder = args.Length > 0 ? args[0] : "out", wanted = args.Length > 1 ? args[1] : "";
+Directory.CreateDirectory(folder);
+Parallel.ForEach(Sheets.All.Where(sheet => sheet.Name.Contains(wanted, StringComparison.OrdinalIgnoreCase)), sheet =>
+{
+    using var surface = SKSurface.Create(new SKImageInfo(sheet.Width, sheet.Height, SKColorType.Bgra8888, SKAlphaType.Premul));
+    sheet.Draw(surface.Canvas);
+    using var image = surface.Snapshot();
+    using var png = File.Create(Path.Combine(folder, sheet.Name + ".png"));
+    image.Encode(SKEncodedImageFormat.Png, 90).SaveTo(png);
+});
