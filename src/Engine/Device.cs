@@ -1,3 +1,5 @@
+using System.Net.NetworkInformation;
+
 namespace Windlings.Engine;
 
 /// <summary>
@@ -9,6 +11,9 @@ public class Device
     public TimeProvider Time { get; init; } = TimeProvider.System;
     public Random Chance { get; init; } = new();
     public Action<string> Log { get; init; } = Console.Error.WriteLine;
+
+    /// <summary>There is a network to ask.</summary>
+    public Func<bool> IsOnline { get; init; } = NetworkInterface.GetIsNetworkAvailable;
 
     /// <summary>The language of the system, by its English name.</summary>
     public virtual string Language => "English";

@@ -1,6 +1,9 @@
 using Windlings.Engine;
+using Windlings.Game.Cloud;
 using Windlings.Game.Frame;
 using Windlings.Game.Menus;
+using Windlings.Game.Profile;
+using Windlings.Game.Services;
 using Windlings.Game.Session;
 
 namespace Windlings.Game;
@@ -10,6 +13,14 @@ public static class Windling
 {
     public static void Begin(World world) => world.Do(() =>
     {
+        world.Offer<ICloudProfile>(new OfflineProfile());
+        world.Offer<IReports>(new ReportsFile(world.The<DataFolder>()));
+        world.Offer<IRemoteValues>(new RemoteValuesFile(world.The<DataFolder>()));
+        world.Offer(new RemoteConfig());
+        world.Offer(new UserProfile());
+        world.Offer(new UserDataManager());
+        world.Offer(new SessionManager());
+
         world.Offer(new OrientationDetector());
         world.Offer(new InputController());
         world.Offer(new StackManager());

@@ -15,15 +15,18 @@ public class HeadlessGame : IDisposable
 
     readonly HandClock clock = new();
     readonly Painter painter;
+    readonly string? passing;       // a folder for this game alone
     SKSurface screen;
 
-    public HeadlessGame(int width = 720, int height = 1280, int seed = 1)
+    /// <param name="folder">Where the player's files are; without one the game begins and ends with none.</param>
+    public HeadlessGame(int width = 720, int height = 1280, int seed = 1, string? folder = null)
     {
-        World = new World(new Device { Time = clock, Chance = new Random(seed), Log = Log.Add });
+        World = new World(new Device { Time = clock, Chance = new Random(seed), Log = Log.Add, IsOnline = () => Online });
         painter = new Painter(World);
         screen = Surface(width, height);
         World.Do(() => painter.Fit(Size));
-        World.Offer(new DataFolder(Directory.CreateTempSubdirectory().FullName, Log.Add));
+        if (folder == null) folder = passing = Directory.CreateTempSubdirectory("windlings").FullName;
+        World.Offer(new DataFolder(folder, Log.Add));
         World.Offer(new Preferences(World.The<DataFolder>()));
         Windling.Begin(World);
         World.Do(() => SlowPictures.Instance.AtOnce = true);
@@ -32,6 +35,7 @@ public class HeadlessGame : IDisposable
 
     public World World { get; }
     public List<string> Log { get; } = [];
+    public bool Online { get; set; } = true;
     public SKSizeI Size => screen.Canvas.DeviceClipBounds.Size;
 
     static SKSurface Surface(int width, int height) => SKSurface.Create(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Opaque));
@@ -83,6 +87,15 @@ public class HeadlessGame : IDisposable
         }
     }
 
+    /// <summary>Minimises the window for a while, in which the game stands still.</summary>
+    public void Leave(TimeSpan time)
+    {
+        Do(() => World.Paused.Raise(true));
+        clock.Passed += time;
+        Do(() => World.Paused.Raise(false));
+        Pass(.2);
+    }
+
     // ---------- what one sees ----------
 
     /// <summary>The name of the window in front.</summary>
@@ -116,6 +129,8 @@ public class HeadlessGame : IDisposable
     public virtual void Dispose()
     {
         World.Dispose();
+        World.The<DataFolder>().Flush();
+        if (passing != null) Directory.Delete(passing, recursive: true);
         painter.Dispose();
         screen.Dispose();
         GC.SuppressFinalize(this);

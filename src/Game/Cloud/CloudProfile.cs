@@ -1,0 +1,19 @@
+namespace Windlings.Game.Cloud;
+
+/// <summary>One attribute of a row in the cloud; the value always as a text.</summary>
+public sealed record AttributeField(string fieldKey, string fieldValue, DataType fieldDataType = DataType.String);
+
+public enum DataType { String, Number, Boolean }
+
+/// <summary>The player's row in the cloud, as the player's record sees it.</summary>
+public interface ICloudProfile
+{
+    /// <summary>Writes attributes into the row. What can't be sent now is dropped: the next call sends all of them again.</summary>
+    void Update(IReadOnlyList<AttributeField> attributes);
+}
+
+/// <summary>The game without a cloud.</summary>
+public sealed class OfflineProfile : ICloudProfile
+{
+    public void Update(IReadOnlyList<AttributeField> attributes) { }
+}

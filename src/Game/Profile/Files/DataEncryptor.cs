@@ -1,0 +1,31 @@
+using System.Security.Cryptography;
+using System.Text;
+using Windlings.Engine;
+
+namespace Windlings.Game.Profile;
+
+/// <summary>The cipher of the stored files. The same text always gives the same cipher text, which is plain Base64.</summary>
+public sealed class DataEncryptor : Singleton<DataEncryptor>
+{
+    readonly Aes aes = Aes.Create();
+
+    /// <summary>The key is a setting: 32 digits. Another key can't read what this one wrote.</summary>
+    protected override void OnCreated() => aes.Key = Encoding.UTF8.GetBytes(Package.Text("Settings/StoredFileKey.txt").Trim());
+
+    protected override void OnDestroyed() => aes.Dispose();
+
+    public string Encrypt(string toEncrypt) => Convert.ToBase64String(aes.EncryptEcb(Encoding.UTF8.GetBytes(toEncrypt), PaddingMode.PKCS7));
+
+    /// <summary>Gives back a text as it is if it was never enciphered.</summary>
+    public string Decrypt(string toDecrypt)
+    {
+        byte[] cipher;
+        try { cipher = Convert.FromBase64String(toDecrypt); }
+        catch (FormatException e)
+        {
+            World.Log($"Read as plain text: {e.Message}");
+            return toDecrypt;
+        }
+        return Encoding.UTF8.GetString(aes.DecryptEcb(cipher, PaddingMode.PKCS7));
+    }
+}

@@ -1,0 +1,42 @@
+using Windlings.Engine;
+using Windlings.Game.Services;
+
+namespace Windlings.Game.Profile;
+
+public enum CoinType { freeCoins, spentCoins, purchasedCoins }
+
+public enum GameDataType { Coin, HintPower }
+
+/// <summary>Coins and hint powers. Whoever spends them looks first whether there are enough.</summary>
+public sealed partial class UserProfile
+{
+    /// <summary>Coins or hint powers have changed to a new number.</summary>
+    public Signal<(GameDataType Kind, int Value)> OnGameDataUpdatedEvent { get; } = new();
+
+    public int GetTotalCoin() => _UserProfileData._TotalCoins;
+
+    /// <summary>Adds coins, or takes them if the number is negative.</summary>
+    public void UpdateTotalCoin(int countsToUpdate, CoinType coinType, bool coinsFromAdmin)
+    {
+        _UserProfileData.setTotalCoinsInDatabase(countsToUpdate, coinType, coinsFromAdmin);
+        setTotalCoinsFromDataBase();
+    }
+
+    /// <summary>Tells everybody how many coins the record holds.</summary>
+    public void setTotalCoinsFromDataBase() => OnGameDataUpdatedEvent.Raise((GameDataType.Coin, GetTotalCoin()));
+
+    /// <summary>Reports what coins were spent on; it takes none.</summary>
+    public void OnSpentCoinUpdate(string location, int valueSpent) =>
+        Analytics.Instance.LogVirtualCurrencySpent(VirtualCurrency.Coin, location, valueSpent);
+
+    public int GetPowerCount(GameDataType powerId) => powerId == GameDataType.HintPower ? _UserProfileData._HintPowerCount : 3;
+
+    /// <summary>Adds hint powers, or takes them if the number is negative.</summary>
+    public void UpdatePowerCount(GameDataType powerId, int updateCount)
+    {
+        if (powerId != GameDataType.HintPower) return;
+        _UserProfileData._HintPowerCount += updateCount;
+        _UserProfileData.UserProfileDataClassToXml(true);
+        OnGameDataUpdatedEvent.Raise((GameDataType.HintPower, _UserProfileData._HintPowerCount));
+    }
+}

@@ -1,0 +1,42 @@
+using Windlings.Game.Services;
+
+namespace Windlings.Game.Profile;
+
+/// <summary>What the player has done so far, in numbers. "reset" begins a number anew.</summary>
+public sealed partial class UserProfile
+{
+    public int GetTotalAdsSeen() => Preferences.GetInt("TotalAdsSeen");
+    public int GetTotalAdBannerClicked() => Preferences.GetInt("TotalAdBannerClicked");
+    public int GetShopOpenCount() => Preferences.GetInt("ShopOpenCount");
+    public int GetTotalInApps() => Preferences.GetInt("TotalInApps");
+    public int GetTotalPlayedDays() => Math.Max(Preferences.GetInt("TotalPlayedDays"), 1);
+
+    /// <summary>A video was watched to its end.</summary>
+    public void UpdateTotalAdsSeen(bool reset)
+    {
+        int videos = Count("TotalAdsSeen", reset);
+        if (reset) return;
+        Analytics.Instance.SetUserProperty(UserProperty.Video_Watcher, $"{videos}");
+        if (SessionManager.Instance.currentSessionInfo is not { } session) return;
+        var group = (videos / session.currentSessionCount) switch { >= 7 => "7", >= 5 => "5", >= 2 => "2", _ => null };
+        if (group != null) Analytics.Instance.SetUserProperty(UserProperty.Adwatcher_AVG, group);
+    }
+
+    public void UpdateTotalAdBannerClicked(bool reset) => CountClick("TotalAdBannerClicked", UserProperty.Banner_Ad_Clicker, reset);
+    public void UpdateTotalInterestitialAdsClicked(bool reset) => CountClick("TotalInterestitialAdsClick", UserProperty.Interstitial_Ad_Clicker, reset);
+    public void UpdateTotalPlayedDays(bool reset) => Count("TotalPlayedDays", reset);
+    public void UpdateTotalInApps(bool reset) => Count("TotalInApps", reset);
+
+    void CountClick(string key, UserProperty property, bool reset)
+    {
+        int clicks = Count(key, reset);
+        if (!reset) Analytics.Instance.SetUserProperty(property, $"{clicks}");
+    }
+
+    int Count(string key, bool reset)
+    {
+        int count = reset ? 0 : Preferences.GetInt(key) + 1;
+        Preferences.SetInt(key, count);
+        return count;
+    }
+}

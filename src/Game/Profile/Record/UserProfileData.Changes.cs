@@ -1,0 +1,124 @@
+using System.Globalization;
+using Windlings.Engine;
+using Windlings.Game.Rewards;
+
+namespace Windlings.Game.Profile;
+
+/// <summary>What happens to a record. Each change saves it at once, unless it says otherwise.</summary>
+public sealed partial class UserProfileData
+{
+    /// <summary>The record of a player who begins: with a name to be known by and the looks that everybody has. Saved.</summary>
+    public static UserProfileData Fresh()
+    {
+        var looks = UserProfile.Instance.customiseData;
+        var data = new UserProfileData
+        {
+            _EnableShape = Given(looks.ShapeDataList),
+            _EnableTheme = Given(looks.ThemeDataList),
+            _EnableAvatar = Given(looks.AvatarDataList),
+            _UserName = $"Guest{World.Current.Chance.Next(100_000, 1_000_001)}",
+        };
+        if (Constants.Instance.AIEditor) data._TotalCoins = 9999;
+        data.UserProfileDataClassToXml(true);
+        return data;
+
+        static List<string> Given(IEnumerable<CustomiseItem> items) =>
+            [.. items.Where(item => item.productType is ProductType.DefaultOn or ProductType.DefaultOff).Select(item => $"{item.Id}")];
+    }
+
+    public void UserProfileDataClassToXml(bool updateTimeStamp)
+    {
+        if (updateTimeStamp) _LastPlayedTime = Now;
+        StoredFiles.Instance.Save(FileName, ToXml());
+    }
+
+    /// <summary>Saves new levels here and in the cloud.</summary>
+    public void UpdateLastUnlockedLevel()
+    {
+        UserProfileDataClassToXml(true);
+        UserProfileDataClassToAWS();
+    }
+
+    // ---------- names ----------
+
+    public void setUserName(string name) => Rename(ref _UserName, name);
+    public void setUserNickName(string name) => Rename(ref _UserNickName, name);
+
+    void Rename(ref string old, string name)
+    {
+        if (name == "") return;
+        old = name;
+        UserProfileDataClassToXml(true);
+    }
+
+    // ---------- looks ----------
+
+    public void AddToEnabledShapes(int id) => Own(_EnableShape, id);
+    public void AddToEnabledThemes(int id) => Own(_EnableTheme, id);
+    public void AddToEnabledAvatars(int id) => Own(_EnableAvatar, id);
+
+    void Own(List<string> looks, int id)
+    {
+        if (looks.Contains($"{id}")) return;
+        looks.Add($"{id}");
+        UserProfileDataClassToXml(true);
+    }
+
+    // ---------- coins ----------
+
+    /// <summary>Books coins. The balance may fall below zero: who spends looks first.</summary>
+    public void setTotalCoinsInDatabase(int countsToUpdate, CoinType coinType, bool coinsFromAdmin)
+    {
+        _TotalCoins += countsToUpdate;
+        int amount = Math.Abs(countsToUpdate);
+        if (coinsFromAdmin || coinType == CoinType.freeCoins) _FreeCoins += amount;
+        else if (coinType == CoinType.purchasedCoins) _PurchasedCoins += amount;
+        else _SpentCoins += amount;
+        if (coinsFromAdmin || coinType != CoinType.freeCoins) UserProfileDataClassToAWS();
+        UserProfileDataClassToXml(true);
+    }
+
+    /// <summary>Takes coins that wait in the player's row in the cloud.</summary>
+    public void UpdateFromCoinsToAddData(int coinsToAdd)
+    {
+        if (coinsToAdd > 0) UserProfile.Instance.UpdateTotalCoin(coinsToAdd, CoinType.freeCoins, true);
+    }
+
+    // ---------- races and awards ----------
+
+    /// <summary>Books a race: 1 won, -1 lost, else tied.</summary>
+    public void setMultiplayerMatchResult(int iWin)
+    {
+        if (iWin is 1 or -1) UserProfile.Instance.PreUserRank = _UserRank;
+        switch (iWin)
+        {
+            case 1:
+                _TotalMultiplayerWon++;
+                _UserRank++;
+                _WinStrike = Math.Max(_WinStrike, 0) + 1;
+                break;
+            case -1:
+                _TotalMultiplayerLost++;
+                _UserRank = Math.Max(_UserRank - 1, 0);
+                _WinStrike = _WinStrike > 0 ? 0 : _WinStrike - 1;
+                break;
+            default:
+                _TotalMultiplayerTied++;
+                break;
+        }
+        UserProfileDataClassToXml(true);
+    }
+
+    /// <summary>Notes one more star, or takes the stars that the cloud knows; those are saved with the next change.</summary>
+    public void setCompletedAchievementID(string AchievementIDString, bool fromServer)
+    {
+        if (fromServer)
+        {
+            _CompletedAchievementIds = AchievementIDString;
+            UserDataManager.Instance.AchievementSaveInXml(AchievementIDString);
+            return;
+        }
+        _CompletedAchievementIds = _CompletedAchievementIds is "" or NotSet ? AchievementIDString : $"{_CompletedAchievementIds};{AchievementIDString}";
+        UserProfileDataClassToXml(true);
+    }
+}

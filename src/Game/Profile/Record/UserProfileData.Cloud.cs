@@ -1,0 +1,55 @@
+using Windlings.Engine;
+using Windlings.Game.Cloud;
+
+namespace Windlings.Game.Profile;
+
+/// <summary>What the cloud gets to know of a record.</summary>
+public sealed partial class UserProfileData
+{
+    public void UserProfileDataClassToAWS()
+    {
+        var profile = UserProfile.Instance;
+        _TotalAdSeen_10 = profile.GetTotalAdsSeen() >= 10 ? 1 : 0;
+        List<AttributeField> row =
+        [
+            new("LastPlayedTime", _LastPlayedTime),
+            new("AdvertisingId", _AdvertisingId),
+            new("LastPlayedDate", $"{World.Current.UtcNow:yyyy-MM-dd}"),
+            new("Platform", UserProfile.PlatForm),
+            new("ShopOpenCount", $"{profile.GetShopOpenCount()}"),
+            new("TotalAdSeen_10", $"{_TotalAdSeen_10}"),
+            new("TotalAdBannerClicked", $"{profile.GetTotalAdBannerClicked()}"),
+            new("Version", _Version),
+            new("UpdatedDateTime", _UpdatedDateTime),
+            new("TotalPlayingDays", $"{profile.GetTotalPlayedDays()}"),
+            new("UserName", _UserName),
+            new("UserNickName", _UserNickName),
+            Number("TotalMultiplayerLost", _TotalMultiplayerLost),
+            Number("TotalMultiplayerTied", _TotalMultiplayerTied),
+            Number("TotalMultiplayerWon", _TotalMultiplayerWon),
+            Number("UserRank", _UserRank),
+            Number("WinStrike", _WinStrike),
+            new("CompletedAchievementIds", _CompletedAchievementIds),
+            Number("PurchasedCoins", _PurchasedCoins),
+            Number("CoinBalance", _TotalCoins),
+            Number("FreeCoins", _FreeCoins),
+            Number("SpentCoins", _SpentCoins),
+            Number("CoinsToAdd", 0),            // those that waited there have been taken
+            Number("LastUnlockLevel", _LastUnlockLevel),
+            Number("LastUnlockLevelEnemy", _LastUnlockLevelEnemy),
+            Number("LastUnlockLevelSlippery", _LastUnlockLevelSlippery),
+            Number("LastUnlockLevelTrap", _LastUnlockLevelTrap),
+            Number("LastUnlockLevelHard", _LastUnlockLevelHard),
+            Number("LastUnlockLevelClassicBonus", _LastUnlockLevelClassicBonus),
+            new("Avatars", string.Join(',', _EnableAvatar)),
+            new("Themes", string.Join(',', _EnableTheme)),
+            new("Shapes", string.Join(',', _EnableShape)),
+            Number("TotalInApps", profile.GetTotalInApps()),
+            Number("HintPowerCount", _HintPowerCount),
+        ];
+        row.RemoveAll(field => field is { fieldKey: "AdvertisingId" or "Version", fieldValue: "" });
+        World.Current.The<ICloudProfile>().Update(row);
+    }
+
+    static AttributeField Number(string name, int value) => new(name, $"{value}", DataType.Number);
+}

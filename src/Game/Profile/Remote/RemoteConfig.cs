@@ -1,0 +1,75 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Windlings.Engine;
+using Windlings.Game.Ads;
+using Windlings.Game.Services;
+
+namespace Windlings.Game.Profile;
+
+/// <summary>
+/// Keeps the values that tune the game. An answer from the service changes those that it names, and they stay so for the
+/// time without a network.
+/// </summary>
+public sealed class RemoteConfig : Singleton<RemoteConfig>
+{
+    const string FileName = "RemoteConfigData.json";
+
+    /// <summary>Values that the service is never asked for.</summary>
+    static readonly HashSet<string> Own =
+    [
+        nameof(RemoteConfigData.multiplayer_AI), nameof(RemoteConfigData.multiplayer_opponentWaitDefaltTime),
+        nameof(RemoteConfigData.multiplayer_UnlockAfterLevels), nameof(RemoteConfigData.multiplayer_playdemogames),
+        nameof(RemoteConfigData.abtest_levelcomplete_ux_update), nameof(RemoteConfigData.abtest_levelcomplete_3_gift_on),
+    ];
+
+    public RemoteConfigData remoteConfigData { get; private set; } = null!;
+
+    protected override void OnCreated() => Keep(Stored());
+    protected override void OnStarted() => FetchDataAsync();
+
+    static RemoteConfigData Stored() => StoredFiles.Instance.Load(FileName, Read) ?? new();
+
+    /// <summary>Asks for the values of today.</summary>
+    public void FetchDataAsync() => World.The<IRemoteValues>().Fetch()
+        .ContinueWith(answer => World.Post(() => FetchComplete(answer)), TaskContinuationOptions.ExecuteSynchronously);
+
+    void FetchComplete(Task<IReadOnlyDictionary<string, string>?> answer)
+    {
+        try
+        {
+            if (answer.GetAwaiter().GetResult() is { } fetched) Keep(Overlay(Stored(), fetched));
+        }
+        catch (Exception e) { World.Log($"The remote values can't be used: {e.Message}"); }
+    }
+
+    static RemoteConfigData Overlay(RemoteConfigData stored, IReadOnlyDictionary<string, string> fetched)
+    {
+        var values = JsonSerializer.SerializeToNode(stored, RemoteConfigJson.Default.RemoteConfigData)!.AsObject();
+        foreach (var (name, value) in values.ToArray())
+            if (value is JsonValue && !Own.Contains(name) && fetched.TryGetValue(KeyOf(name), out var text)) values[name] = text;
+        return Read(values.ToJsonString());
+    }
+
+    /// <summary>The service knows one of the names with a blank behind it.</summary>
+    static string KeyOf(string name) => name == nameof(RemoteConfigData.power_combo_coin_value) ? name + " " : name;
+
+    /// <summary>Reads values and refuses them if a list is not made of numbers: writing them works out all lists.</summary>
+    static RemoteConfigData Read(string json)
+    {
+        var data = JsonSerializer.Deserialize(json, RemoteConfigJson.Default.RemoteConfigData)!;
+        Write(data);
+        return data;
+    }
+
+    static string Write(RemoteConfigData data) => JsonSerializer.Serialize(data, RemoteConfigJson.Default.RemoteConfigData);
+
+    void Keep(RemoteConfigData data)
+    {
+        remoteConfigData = data;
+        AdsAttemptCounter.Instance.AttemptCountToShowAd = data.ads_frequency_attempt;
+        var preferences = World.The<Preferences>();
+        preferences.SetInt("OtherModesUnlockLevel", data.OtherModesUnlockLevel);
+        preferences.SetInt("SpotAd_Download_Start_SessionCount", data.SpotAd_Download_Start_SessionCount);
+        StoredFiles.Instance.Save(FileName, Write(data));
+    }
+}

@@ -1,0 +1,32 @@
+using static Windlings.Game.Rewards.ProductType;
+
+namespace Windlings.Game.Rewards;
+
+/// <summary>How a look is come by. Those that a player has from the start are worn at once (DefaultOn) or not (DefaultOff).</summary>
+public enum ProductType { DefaultOn, DefaultOff, Video, Coin }
+
+/// <summary>A windling, a theme or a face. Its number is also its place in the list and the number of its picture.</summary>
+public sealed record CustomiseItem(int Id, ProductType productType, int Coins = 0);
+
+/// <summary>All looks that there are, and what they cost.</summary>
+public sealed class CustomiseData_Scriptable
+{
+    public IReadOnlyList<CustomiseItem> ShapeDataList { get; init; } =
+    [
+        new(0, DefaultOn), new(1, DefaultOff), new(2, Video), new(3, Coin, 300),
+        new(4, Coin, 450), new(5, Video), new(6, Coin, 600), new(7, Coin, 900),
+    ];
+
+    public IReadOnlyList<CustomiseItem> ThemeDataList { get; init; } =
+    [
+        new(0, DefaultOn), new(1, Coin, 600), new(2, DefaultOff), new(3, Coin, 800),
+        new(4, Video), new(5, Coin, 800), new(6, Coin, 1000), new(7, Coin, 1200),
+    ];
+
+    /// <summary>The first face is that of players who never chose one.</summary>
+    public IReadOnlyList<CustomiseItem> AvatarDataList { get; init; } =
+    [
+        new(0, DefaultOn), new(1, DefaultOff), new(2, DefaultOff), new(3, Video), new(4, Coin, 200), new(5, Coin, 200),
+        new(6, Video), new(7, Coin, 300), new(8, Coin, 300), new(9, Video), new(10, Coin, 400), new(11, Coin, 500),
+    ];
+}

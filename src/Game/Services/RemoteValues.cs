@@ -1,0 +1,27 @@
+using System.Text.Json;
+using Windlings.Engine;
+
+namespace Windlings.Game.Services;
+
+/// <summary>The service that tunes the game from afar.</summary>
+public interface IRemoteValues
+{
+    /// <summary>Asks for all values anew; none if there is no answer. It may take its time and answer on any thread.</summary>
+    Task<IReadOnlyDictionary<string, string>?> Fetch();
+}
+
+/// <summary>
+/// Takes the place of the service with "RemoteValues.json", as in { "rescue_time_coin": 150 }. It can be edited while the
+/// game runs, and counts from the next session on.
+/// </summary>
+public sealed class RemoteValuesFile(DataFolder folder) : IRemoteValues
+{
+    public Task<IReadOnlyDictionary<string, string>?> Fetch() => Task.Run(Read);
+
+    IReadOnlyDictionary<string, string>? Read()
+    {
+        if (folder.Read("RemoteValues.json") is not { } text) return null;
+        using var values = JsonDocument.Parse(text, new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip });
+        return values.RootElement.EnumerateObject().ToDictionary(value => value.Name, value => value.Value.ToString());
+    }
+}
