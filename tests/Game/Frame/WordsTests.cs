@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using System.Xml.Linq;
 using Windlings.Engine;
 using Windlings.Game.Frame;
 
@@ -6,14 +7,31 @@ namespace Windlings.Tests.Game;
 
 public partial class WordsTests
 {
-    static void Speak(Action<LocaleManager> talk)
+    sealed class Desktop(string language) : Device { public override string Language => language; }
+
+    /// <summary>One launch of a game on a machine that speaks a language; what it stores is there at the next one.</summary>
+    static void Launch(DataFolder folder, string device, Action<LocaleManager> talk)
     {
-        using var world = new World(new Device { Log = line => Assert.Fail(line) });
+        using var world = new World(new Desktop(device) { Log = line => Assert.Fail(line) });
+        world.Offer(new Preferences(folder));
         world.Do(() => talk(LocaleManager.Instance));
     }
 
+    static DataFolder Fresh() => new(Directory.CreateTempSubdirectory().FullName, line => Assert.Fail(line));
+
     [Fact]
-    public void Words_take_values_and_other_words_and_fall_into_heading_and_note() => Speak(_ =>
+    public void The_game_speaks_as_the_device_does_until_the_player_chooses()
+    {
+        var folder = Fresh();
+        void Speaks(string device, string expected) => Launch(folder, device, locale => Assert.Equal(expected, locale.currentLocale.languageName));
+        Speaks("Portuguese", "Portuguese");
+        Speaks("Japanese", "English");
+        Launch(folder, "German", locale => locale.Choose(locale.locales.Single(l => l.languageLocale == "HI")));
+        Speaks("German", "Hindi");
+    }
+
+    [Fact]
+    public void Words_take_values_and_other_words_and_fall_into_heading_and_note() => Launch(Fresh(), "English", _ =>
     {
         Words play = "txtPlay", quit = "txtQuitAsk";
         Assert.Equal("Play", play.ToString());
@@ -23,12 +41,22 @@ public partial class WordsTests
         Assert.False(new Words("txtNobodyWroteThis").IsKnown);
     });
 
+    [Fact]
+    public void The_first_text_of_an_id_counts_and_an_empty_one_is_said_in_english()
+    {
+        var table = XDocument.Parse("""
+            <r><string name="a">Hallo</string><string name="b"/><part><string name="a">Servus</string><string name="b">Welt</string></part></r>
+            """);
+        var texts = Locale.Read(table, new Dictionary<string, string> { ["b"] = "world", ["c"] = "!" });
+        Assert.Equal(["Hallo", "world", "!"], [texts["a"], texts["b"], texts["c"]]);
+    }
+
     /// <summary>Ids in code and content, also those with a number behind them, as in $"txtShape{n}".</summary>
     [GeneratedRegex("""(?<=")txt\w+(?="|(\{))""")]
     private static partial Regex Ids();
 
     [Fact]
-    public void Every_text_that_code_and_content_ask_for_is_written() => Speak(locale =>
+    public void Every_text_that_code_and_content_ask_for_is_written() => Launch(Fresh(), "English", locale =>
     {
         var house = new DirectoryInfo(AppContext.BaseDirectory);
         while (!File.Exists(Path.Combine(house.FullName, "Windlings.slnx"))) house = house.Parent!;

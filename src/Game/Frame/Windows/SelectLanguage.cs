@@ -20,7 +20,7 @@ public sealed class SelectLanguage : Popup
 
     Control Row(Locale language) => Add(language.languageName, new LanguageRow(language)
     {
-        Tapped = () => LocaleManager.Instance.ChangeLocale(language),
+        Tapped = () => LocaleManager.Instance.Choose(language),
         Delay = 0,
         Fixed = 71,
     });

@@ -5,7 +5,8 @@ namespace Windlings.Game.Frame;
 /// <summary>The texts of the game in the player's language, and the choice of that language.</summary>
 public sealed class LocaleManager : Singleton<LocaleManager>
 {
-    Dictionary<string, string> english = [], texts = [];
+    IReadOnlyDictionary<string, string> english = new Dictionary<string, string>(), texts = new Dictionary<string, string>();
+    Preferences Preferences => World.The<Preferences>();
 
     public IReadOnlyList<Locale> locales { get; private set; } = [];
     public Locale currentLocale { get; private set; } = null!;
@@ -13,12 +14,15 @@ public sealed class LocaleManager : Singleton<LocaleManager>
     /// <summary>The game speaks a language, perhaps the same as before.</summary>
     public Signal<Locale> OnLocaleChangedEvent { get; } = new();
 
+    /// <summary>Until the player has chosen a language, the game speaks the device's at each launch.</summary>
     protected override void OnCreated()
     {
         locales = Locale.List();
-        currentLocale = GetLocaleFromName("English")!;
-        english = currentLocale.Over([]);
-        ChangeLocale(GetLocaleFromName("English"));
+        var first = locales.First(l => l.languageName == "English");
+        english = first.Texts(english);
+        bool chosen = Preferences.GetInt("systemLanguageOnLaunch") != 0;
+        string name = Preferences.GetString("CurrentLanguage"), code = getSystemLanguage();
+        ChangeLocale(locales.FirstOrDefault(l => chosen ? l.languageName == name : l.languageLocale == code) ?? first);
     }
 
     // ---------- texts ----------
@@ -36,15 +40,24 @@ public sealed class LocaleManager : Singleton<LocaleManager>
 
     // ---------- languages ----------
 
-    public Locale? GetLocaleFromName(string languageName) => locales.FirstOrDefault(l => l.languageName == languageName);
-
-    public void ChangeLocale(string languageName) => ChangeLocale(GetLocaleFromName(languageName));
-
-    public void ChangeLocale(Locale? locale)
+    /// <summary>The player's own choice.</summary>
+    public void Choose(Locale locale)
     {
-        if (locale == null) return;
+        Preferences.SetInt("systemLanguageOnLaunch", 1);
+        ChangeLocale(locale);
+    }
+
+    /// <summary>Changes nothing if there is no such language.</summary>
+    public void ChangeLocale(string languageName)
+    {
+        if (locales.FirstOrDefault(l => l.languageName == languageName) is { } locale) ChangeLocale(locale);
+    }
+
+    public void ChangeLocale(Locale locale)
+    {
         currentLocale = locale;
-        texts = locale.Over(english);
+        Preferences.SetString("CurrentLanguage", locale.languageName);
+        texts = locale.Texts(english);
         OnLocaleChangedEvent.Raise(locale);
     }
 
