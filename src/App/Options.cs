@@ -1,9 +1,9 @@
-using SkiaSharp;
+using Windlings.Engine;
 
 namespace Windlings.App;
 
 /// <summary>What can be said on the command line.</summary>
-sealed record Options(bool Startup, SKSizeI? Size, string? Data)
+sealed record Options(bool Startup, WindowPlace? Size, string? Data)
 {
     public const string Usage = """
         Usage: Windlings [--size WIDTHxHEIGHT] [--data FOLDER] [--startup]
@@ -20,14 +20,10 @@ sealed record Options(bool Startup, SKSizeI? Size, string? Data)
             switch (args[i])
             {
                 case "--startup": read = read with { Startup = true }; break;
-                case "--size" when i + 1 < args.Length && Measured(args[++i]) is { } size: read = read with { Size = size }; break;
+                case "--size" when i + 1 < args.Length && WindowPlace.Read(args[++i]) is { } size: read = read with { Size = size }; break;
                 case "--data" when i + 1 < args.Length && args[++i] != "": read = read with { Data = args[i] }; break;
                 default: return null;
             }
         return read;
     }
-
-    static SKSizeI? Measured(string text) =>
-        text.Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height) && width is >= 320 and < 10000 && height is >= 320 and < 10000
-            ? new(width, height) : null;
 }

@@ -1,20 +1,30 @@
-using SkiaSharp;
 using Windlings.App;
 using Windlings.Engine;
+using Windlings.Game;
 
 if (Options.Read(args) is not { } options)
 {
     Console.Error.WriteLine(Options.Usage);
     return 2;
 }
+
+const string Place = "window";
+var desktop = new Desktop();
+var world = new World(desktop);
+var folder = world.Offer(new DataFolder(options.Data ?? DataFolder.Usual("Windlings"), desktop.Log));
+var preferences = world.Offer(new Preferences(folder));
+string remembered = preferences.GetString(Place);
+var place = options.Size ?? WindowPlace.Read(remembered);
+if (place == null && remembered != "") desktop.Log($"The window's size and place make no sense, so it opens as at first: {remembered}");
+
 try
 {
-    var desktop = new Desktop();
-    var world = new World(desktop);
-    using var window = new GameWindow(world, desktop, "Windlings", options.Size ?? new(1280, 800), () => StandIn.Begin(world));
+    using var window = new GameWindow(world, desktop, "Windlings", place ?? new(1280, 800), () => Windling.Begin(world));
     if (options.Startup) return 0;
     using (var icon = Icon.Draw(64)) window.SetIcon(icon);
     window.Run();
+    preferences.SetString(Place, window.Place.ToString());
+    folder.Flush();
     return 0;
 }
 catch (NoDisplayException none)

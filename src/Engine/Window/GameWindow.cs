@@ -18,6 +18,7 @@ public sealed unsafe class GameWindow : IDisposable
     readonly Desktop desktop;
     readonly Painter painter;
     readonly SDL_Window* window;
+    readonly WindowPlace opened;
     readonly Stopwatch clock;
     SKSurface? surface;     // the window's own pixels
     SKSizeI size;
@@ -25,20 +26,26 @@ public sealed unsafe class GameWindow : IDisposable
     bool minimised;
 
     /// <summary>Opens the window and shows the first picture. The game is furnished while the window system is still being reached.</summary>
-    public GameWindow(World world, Desktop desktop, string title, SKSizeI size, Action furnish)
+    public GameWindow(World world, Desktop desktop, string title, WindowPlace place, Action furnish)
     {
         (this.world, this.desktop, painter) = (world, desktop, new Painter(world));
-        var first = Task.Run(() => FirstPicture(size, furnish));
+        var first = Task.Run(() => FirstPicture(new(place.Width, place.Height), furnish));
 
         // The processor draws the picture: a detour through the graphics card would only cost start-up time and memory.
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);    // a finger is a finger, and a pen is a mouse, but nothing is both
         SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8);
+        // Without this the search would begin with Wayland, whose library complains of its own when it isn't there.
+        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null or "") SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoDisplayException(SDL_GetError());
-        window = SDL_CreateWindow(title, size.Width, size.Height, SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        opened = place.OnScreen();
+        var style = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
+        window = SDL_CreateWindow(title, opened.Width, opened.Height, opened.Maximised ? style | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED : style);
         if (window == null) throw new NoDisplayException(SDL_GetError());
-        SDL_SetWindowMinimumSize(window, 320, 320);
+        SDL_SetWindowMinimumSize(window, WindowPlace.Least, WindowPlace.Least);
+        SDL_SetWindowPosition(window, opened.Left, opened.Top);
+        SDL_ShowWindow(window);
 
         using (var picture = first.GetAwaiter().GetResult()) Fit(picture);
         Paint();
@@ -77,6 +84,9 @@ public sealed unsafe class GameWindow : IDisposable
             desktop.Quit();
         }
     }
+
+    /// <summary>Where to open it the next time.</summary>
+    public WindowPlace Place => (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0 ? opened with { Maximised = true } : WindowPlace.Of(window);
 
     double Now => clock.Elapsed.TotalSeconds;
 
