@@ -2,7 +2,7 @@
 using Windlings.Engine;
 namespace Windlings.Game.Frame
 {
-    public sealed class UIAudioController : Singleton<UIAudioController> { public void OnButtonTap(SceneObject b) { } public void PlayButtonCloseSound(SceneObject b) { } public void OnPlayAudioOneShot(string clip) { } }
+    public sealed class UIAudioController : Singleton<UIAudioController> { public void OnButtonTap(SceneObject b) { } public void PlayButtonCloseSound(SceneObject b) { } public void OnPlayAudioOneShot(string clip) { } public void VibrateDevice() { } }
 }
 namespace Windlings.Game.Races
 {

@@ -2,6 +2,8 @@ using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game;
 using Windlings.Game.Frame;
+using Windlings.Game.Session;
+using Windlings.Rules;
 
 namespace Windlings.Headless;
 
@@ -68,6 +70,21 @@ public class HeadlessGame : IDisposable
             World.Input.Move(1, new(x + (toX - x) * i / 4, y + (toY - y) * i / 4));
         }
         World.Input.Release(1, new(toX, toY));
+    }
+
+    /// <summary>Drags across the board as one does who wants to leave the token's cell on this side.</summary>
+    public void Swipe(Direction side)
+    {
+        var play = Ask(() => Gameplay.Instance!);
+        for (int degrees = 0; degrees < 360; degrees += 5)
+        {
+            var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
+            if (Rules.Swipe.Towards(play.Board.Board, play.Player.Token.Cell, new(cos, sin), play.Board.Lying) != side) continue;
+            float x = Size.Width / 2f, y = Size.Height / 2f;
+            Swipe(x, y, x + 80 * cos, y + 80 * sin);
+            return;
+        }
+        throw new InvalidOperationException($"No swipe leads {side}.");
     }
 
     /// <summary>Gives the window another size, as a player who drags its corner or turns the screen.</summary>

@@ -8,15 +8,22 @@ using Windlings.Rules;
 namespace Windlings.Looking;
 
 /// <summary>A short run through a level, picture by picture, to judge how things move.</summary>
-sealed class Strip(SKSizeI size, int level)
+sealed class Strip(SKSizeI size, GameModes mode, int level)
 {
     const int Columns = 6, Width = 2400, Gap = 6;
 
-    /// <summary>Swipes along the way home and keeps every second picture, as far as the run reaches.</summary>
-    public string Record(int swipes, string folder)
+    /// <summary>
+    /// Swipes along the way home and keeps every second picture, as far as the run reaches. Without swipes it watches the
+    /// first burr or pod.
+    /// </summary>
+    public string Record(int swipes, string output)
     {
         using var game = new HeadlessGame(size.Width, size.Height);
-        game.Do(() => UserProfile.Instance.SetCurrentLevel(level, LevelType.Regular));
+        game.Do(() =>
+        {
+            UserProfile.Instance.gameMode = mode;
+            UserProfile.Instance.SetCurrentLevel(level, LevelType.Regular);
+        });
         game.Press("MainMenu/play");
         game.Pass(4);
         var play = game.Ask(() => Gameplay.Instance!);
@@ -26,15 +33,20 @@ sealed class Strip(SKSizeI size, int level)
         var pictures = new List<SKImage> { game.Picture() };
         foreach (var walk in way)
         {
-            game.Do(() => play.Player.Token.Fly(walk));
+            game.Swipe(walk.Steps[0].Side);
             for (int rest = 0; rest < 12; rest += play.Player.Token.IsMoving ? 0 : 2)
             {
                 game.Pass(2 / 60.0);
                 pictures.Add(game.Picture());
             }
         }
+        for (int i = 0; way.Length == 0 && i < 6 * Columns; i++)
+        {
+            game.Pass(4 / 60.0);
+            pictures.Add(game.Picture());
+        }
         foreach (var line in game.Log) Console.Error.WriteLine(line);
-        return Save(pictures, area, Path.Combine(folder, $"play-{level}-{(size.Width > size.Height ? "lying" : "upright")}.png"));
+        return Save(pictures, area, Path.Combine(output, $"play-{mode}-{level}-{(size.Width > size.Height ? "lying" : "upright")}.png"));
     }
 
     /// <summary>The part of the window in which the run takes place.</summary>
@@ -42,7 +54,10 @@ sealed class Strip(SKSizeI size, int level)
     {
         Vector2 low = new(float.MaxValue), high = new(float.MinValue);
         var view = play.World.View;
-        foreach (var cell in way.SelectMany(walk => walk.Steps.Select(step => step.Cell).Prepend(walk.From)))
+        var board = play.Board.Board;
+        var cells = way.Length > 0 ? way.SelectMany(walk => walk.Steps.Select(step => step.Cell).Prepend(walk.From))
+            : board.Enemies.Count > 0 ? board.Enemies[0].Area(board) : board.Traps.Count > 0 ? board.Traps[0].Track(board) : board.Cells;
+        foreach (var cell in cells)
         {
             var at = play.Board.Object.ToCanvas(play.Board.Board.Geometry.Centre(cell) + new Vector2(.5f)) * view.Scale;
             (low, high) = (Vector2.Min(low, at), Vector2.Max(high, at));

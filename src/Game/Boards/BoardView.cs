@@ -32,6 +32,9 @@ public sealed class BoardView : Behaviour
 
     public bool Lying { get; private set; }
 
+    /// <summary>What lies flat on the sheet and turns with it: ribbon, beats, arrows.</summary>
+    public SceneObject Marks { get; private set; } = null!;
+
     /// <summary>What belongs to the maze and shows as long as the board does: home and coins.</summary>
     public SceneObject Floor { get; private set; } = null!;
 
@@ -42,6 +45,7 @@ public sealed class BoardView : Behaviour
     {
         Object.Clock = World.Time.Below();
         picture = Object.Add("picture").With(new BoardPicture(this));
+        Marks = Object.Add("marks");
         Floor = Object.Add("floor");
         Pieces = Object.Add("pieces");
     }
@@ -49,7 +53,7 @@ public sealed class BoardView : Behaviour
     /// <summary>Takes another board; the pieces of the old one go.</summary>
     public void Show(Board board)
     {
-        foreach (var piece in (SceneObject[])[.. Floor.Children, .. Pieces.Children]) piece.Destroy();
+        foreach (var piece in (SceneObject[])[.. Marks.Children, .. Floor.Children, .. Pieces.Children]) piece.Destroy();
         Board = board;
         Home = Put(Floor, "home", board.Goal, new Home(this));
         LookAtAll(0);
@@ -147,8 +151,17 @@ public sealed class BoardView : Behaviour
     /// <summary>The turn by which a piece stands upright on the board.</summary>
     public float Upright => Lying ? -90 : 0;
 
+    /// <summary>How a way on the board shows on the screen, y downwards.</summary>
+    public Vector2 OnScreen(Vector2 way) => BoardLook.Turned(way, Lying);
+
+    /// <summary>By which pieces are measured: the room that a cell really has.</summary>
+    public float Body => Board.Design switch { BoardDesign.Square => 1, BoardDesign.Hexa => .82f, _ => .9f };
+
     /// <summary>Where a cell lies for what hangs below the board.</summary>
     public Vector2 At(Cell cell) => Board.Geometry.Centre(cell) * new Vector2(1, -1);
+
+    /// <summary>The place of something flat between two corners, measured as the board is.</summary>
+    public static Place Between(Vector2 low, Vector2 high) => Place.At(new SKRect(low.X + .5f, low.Y + .5f, high.X + .5f, high.Y + .5f));
 
     /// <summary>Puts something on a cell, as large as the cell.</summary>
     public T Put<T>(string name, Cell cell, T piece) where T : Behaviour => Put(Pieces, name, cell, piece);

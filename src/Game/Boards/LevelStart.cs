@@ -45,7 +45,7 @@ public sealed class LevelStart(Gameplay play) : Behaviour
         OrientationDetector.Instance.LockOrientation(true);
         try
         {
-            board.Pieces.Active = board.Home.Object.Active = false;
+            board.Marks.Active = board.Pieces.Active = board.Home.Object.Active = false;
             board.Await(board.Board.Goal, Near);
             yield return Until(() => board.IsDrawn);
             if (!InMatch) UserProfile.Instance.HideCommonLoadingScreen();
@@ -69,7 +69,7 @@ public sealed class LevelStart(Gameplay play) : Behaviour
                 new FirstMeeting(play).Begin();
             }
             arrival = Run(Arrive(true));
-            board.Pieces.Active = true;
+            board.Marks.Active = board.Pieces.Active = true;
             levelloaded = true;
         }
         finally { OrientationDetector.Instance.UnlockOrientation(true); }

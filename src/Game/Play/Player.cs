@@ -29,14 +29,31 @@ public sealed class Player(Gameplay play) : Behaviour
     public void Begin()
     {
         Token = View.Put("token", Board.Start, new Token(View));
-        View.Object.Find("ribbon")?.Destroy();
-        var ribbon = View.Object.Add("ribbon");
-        ribbon.Order = View.Pieces.Order;
-        Token.Ribbon = ribbon.With(new Silk(View, Token));
+        Token.Ribbon = View.Marks.Add("ribbon").With(new Silk(View, Token));
         Token.Reached.Tell(this, Reach);
         Token.Rested.Tell(this, _ => AfterMove());
+        Token.Touched.Tell(this, other => play.Hits.Touch(other.Object.Name));
         Token.StandOn(Board.Start);
         moveCounter = 9999;
+    }
+
+    /// <summary>The same board once more: from the start, or after a rescue from where the token was lost.</summary>
+    public void Restart(bool fromRescue)
+    {
+        play.Hits.Forget();
+        play.WaysOn.Hide();
+        View.LookAtAll(.3);
+        Token.StandOn(fromRescue ? Token.Cell : Board.Start);
+        play.Hazards.ResetTrap();
+        play.Hazards.ResetEnemy();
+        if (fromRescue) play.Hits.BeSafe(5.5);
+        play.Start.Again();
+    }
+
+    /// <summary>The token rests and waits for a swipe.</summary>
+    public void Settle()
+    {
+        play.WaysOn.ShowPossiblePath(Token.Cell);
         isTouchBoard = true;
     }
 
@@ -49,6 +66,7 @@ public sealed class Player(Gameplay play) : Behaviour
         if (walk.IsEmpty) return;
         isTouchBoard = false;
         Moves.Raise(new(Token.Cell, side));
+        play.WaysOn.Hide();
         Token.Fly(walk);
     }
 
@@ -61,7 +79,12 @@ public sealed class Player(Gameplay play) : Behaviour
 
     void AfterMove()
     {
-        if (Token.Cell == Board.Goal) play.OnLevelStatusChange(LevelStatus.Completed, LevelFailedType.None);
-        isTouchBoard = true;
+        if (Token.Cell == Board.Goal)
+        {
+            play.OnLevelStatusChange(LevelStatus.Completed, LevelFailedType.None);
+            return;
+        }
+        play.Hazards.EnemyPathHighLight();
+        Settle();
     }
 }

@@ -40,9 +40,14 @@ public sealed class Token(BoardView board) : Drawn
     /// <summary>Its walk is over.</summary>
     public Signal<Cell> Rested { get; } = new();
 
+    /// <summary>Something has touched it.</summary>
+    public Signal<Body> Touched => body.Touches;
+    Body body = null!;
+
     /// <summary>What it trails.</summary>
     public Silk? Ribbon { get; set; }
 
+    protected override void OnCreated() => body = Object.With(new Body(Rules.Reach.Token));
     protected override void OnShown() => Run(Live());
 
     // ---------- motion ----------
@@ -54,7 +59,7 @@ public sealed class Token(BoardView board) : Drawn
         Cell = cell;
         Trail.Reach(cell);
         Object.Position = board.At(cell);
-        Object.Get<Body>()?.Jumped();
+        body.Jumped();
         Ribbon?.Follow();
     }
 
@@ -82,7 +87,7 @@ public sealed class Token(BoardView board) : Drawn
                 Object.ScaleTo(0, ShrinkIn).With(Ease.InCubic);
                 yield return ShrinkIn;
                 Object.Position = board.At(steps[next].Cell);
-                Object.Get<Body>()?.Jumped();
+                body.Jumped();
                 Arrive(steps, next++);
                 Object.ScaleTo(1, GrowOut).With(Ease.OutBack);
                 yield return GrowOut;

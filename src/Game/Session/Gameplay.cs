@@ -21,6 +21,9 @@ public sealed class Gameplay : Window, IPlayFlow
     public BoardView Board { get; private set; } = null!;
     public LevelStart Start { get; private set; } = null!;
     public Player Player { get; private set; } = null!;
+    public Hazards Hazards { get; private set; } = null!;
+    public Hits Hits { get; private set; } = null!;
+    public WaysOn WaysOn { get; private set; } = null!;
 
     /// <summary>The level on the board.</summary>
     public PlayedLevel Level { get; private set; } = null!;
@@ -54,12 +57,19 @@ public sealed class Gameplay : Window, IPlayFlow
         var hands = Content.Add("hands").With(new Swipes());
         Board = Content.Add("board").With(new BoardView());
         Player = Board.Object.With(new Player(this));
+        Hazards = Board.Object.With(new Hazards(Board));
+        Hits = Board.Object.With(new Hits(this));
+        WaysOn = Board.Object.With(new WaysOn(Board));
         hands.Swiped.Tell(this, Player.Swipe);
         plants = Content.Add("plants").With(new Plants(Board));
         ground = Ground(() => Board.Theme, () => Lying ? .56f : .70f);
         NormalGamePlay = Content.Add("NormalGamePlay");
         Start = Object.With(new LevelStart(this));
-        Start.Opened.Tell(this, _ => NormalGamePlay.Active = true);
+        Start.Opened.Tell(this, _ =>
+        {
+            NormalGamePlay.Active = true;
+            Player.Settle();
+        });
         pause = Add("pause", new IconButton("pause") { Tapped = () => StackManager.Instance.OnBackButtonPressed(true) });
         name = Add("level", new Picture((c, r) => Text.Draw(c, new Words("txt_levelNo", UserProfile.Instance.CurrentLevel).ToString(), r.MidX, r.MidY, 38, Board.Theme.OnSky, weight: Weight.Black)));
     }
@@ -80,6 +90,8 @@ public sealed class Gameplay : Window, IPlayFlow
         Level = PlayedLevel.Load(World);
         OnThemeChanged();
         Board.Show(Level.Board);
+        Hits.Forget();
+        Hazards.Begin();
         Player.Begin();
         CurruntLevelStatus = LevelStatus.NotDefined;
         NormalGamePlay.Active = false;

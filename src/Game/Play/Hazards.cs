@@ -1,0 +1,56 @@
+using Windlings.Engine;
+using Windlings.Game.Boards;
+
+namespace Windlings.Game.Play;
+
+/// <summary>All burrs and pods of a level, and the beats that the burrs walk.</summary>
+public sealed class Hazards(BoardView board) : Behaviour
+{
+    readonly List<Burr> burrs = [];
+    readonly List<Pod> pods = [];
+    readonly List<Beat> beats = [];
+
+    /// <summary>Those of another level take their places.</summary>
+    public void Begin()
+    {
+        burrs.Clear();
+        pods.Clear();
+        beats.Clear();
+        foreach (var trap in board.Board.Traps) pods.Add(board.Put("TrapArrow" + trap.Dir, trap.Cell, new Pod(board, trap)));
+        foreach (var enemy in board.Board.Enemies) burrs.Add(board.Put("Enemy", enemy.Cell, new Burr(board, enemy)));
+        foreach (var burr in burrs) beats.Add(board.Marks.Add("EnemyPath").With(new Beat(board, burr)));
+    }
+
+    /// <summary>The burrs set out again from where they were.</summary>
+    public void ResetEnemy()
+    {
+        foreach (var beat in beats) beat.Object.Active = true;
+        Show(burrs, true);
+    }
+
+    /// <summary>The pods begin to wait anew.</summary>
+    public void ResetTrap() => Show(pods, true);
+
+    /// <summary>They are gone from sight and can touch nothing, until they are reset.</summary>
+    public void Hide()
+    {
+        Show(burrs, false);
+        Show(pods, false);
+        foreach (var beat in beats) beat.Object.Active = false;
+    }
+
+    static void Show(IEnumerable<Behaviour> hazards, bool shown)
+    {
+        foreach (var hazard in hazards)
+        {
+            hazard.Object.Active = false;
+            hazard.Object.Active = shown;
+        }
+    }
+
+    /// <summary>A glow runs along the beat of one of the burrs.</summary>
+    public void EnemyPathHighLight()
+    {
+        if (beats.Count > 0) beats[World.Chance.Next(beats.Count)].Glow();
+    }
+}

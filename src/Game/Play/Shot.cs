@@ -1,0 +1,70 @@
+using System.Numerics;
+using SkiaSharp;
+using Windlings.Engine;
+using Windlings.Game.Boards;
+using Windlings.Look;
+using Windlings.Rules;
+
+namespace Windlings.Game.Play;
+
+/// <summary>A paper spinner that flies from its pod's wall to the first wall in its way, and bursts there.</summary>
+public sealed class Shot(BoardView board, Trap trap) : Drawn
+{
+    static readonly SKColor[] Colours = [new(0xF2, 0x5C, 0x54), new(0x9E, 0x25, 0x33), new(0xFF, 0xE9, 0xC9)];
+
+    Vector2 from, to;
+
+    /// <summary>On rings, how far it flies round the middle.</summary>
+    float sweep, length;
+
+    public override float Reach => .1f;
+
+    /// <summary>Some pods only hang on their wall.</summary>
+    public bool Flies => length > 0;
+
+    /// <summary>Where it flies first, as the board is.</summary>
+    public Vector2 Aim { get; private set; }
+
+    protected override void OnCreated()
+    {
+        Object.Active = false;
+        Object.With(new Body(Rules.Reach.Hazard));
+        var geometry = board.Board.Geometry;
+        var track = trap.Track(board.Board);
+        from = geometry.Side(trap.Cell, trap.Dir.Wall()).Middle;
+        Aim = geometry.Centre(trap.Cell) - from;
+        Object.Position = from * new Vector2(1, -1);
+        if (track.Count == 0) return;
+        to = geometry.Side(track[^1], trap.Dir.Flight()).Middle;
+        bool round = board.Board.Design == BoardDesign.Circle && trap.Dir.Flight() is Direction.Left or Direction.Right;
+        sweep = round ? track.Count * MathF.Tau / board.Board.ColumnSize(trap.Cell.X) * (trap.Dir.Flight() == Direction.Right ? 1 : -1) : 0;
+        length = round ? MathF.Abs(sweep) * from.Length() : Vector2.Distance(from, to);
+    }
+
+    protected override void OnHidden() => Object.Kill();
+
+    /// <summary>Sets out, and returns how many seconds it will take.</summary>
+    public double Fly()
+    {
+        double seconds = length / (trap.Speed * Pace.CellsPerSpeed);
+        Object.Position = from * new Vector2(1, -1);
+        Object.Active = true;
+        Object.Scale = 0;
+        Object.ScaleTo(1, .1);
+        Object.Number(seconds, 0, 1, t =>
+        {
+            Object.Position = (sweep == 0 ? Vector2.Lerp(from, to, t) : Vector2.Transform(from, Matrix3x2.CreateRotation(sweep * t))) * new Vector2(1, -1);
+            Object.Changed();
+        }).Then(Burst);
+        return seconds;
+    }
+
+    void Burst()
+    {
+        Scraps.Fly(board, Object.Position, Colours, 9, .7f, .4);
+        Object.Active = false;
+    }
+
+    public override void Paint(SKCanvas canvas, Vector2 size) =>
+        Creatures.Spinner(canvas, new(size.X / 2, size.Y / 2), board.Body * .27f, (float)(Object.Clock.Now * 540 % 360), board.Theme.Shade);
+}
