@@ -25,9 +25,11 @@ public sealed class Player(Gameplay play) : Behaviour
     /// <summary>A swipe leads somewhere. Told before the token moves, so that it reaches an opponent at once.</summary>
     public Signal<Move> Moves { get; } = new();
 
-    /// <summary>A level has been loaded: the token stands on its start.</summary>
+    /// <summary>A level has been loaded: the token stands on its start, the hazards in their places.</summary>
     public void Begin()
     {
+        play.Hits.Forget();
+        play.Hazards.Begin();
         Token = View.Put("token", Board.Start, new Token(View));
         Token.Ribbon = View.Marks.Add("ribbon").With(new Silk(View, Token));
         Token.Reached.Tell(this, Reach);

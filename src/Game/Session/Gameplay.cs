@@ -90,8 +90,6 @@ public sealed class Gameplay : Window, IPlayFlow
         Level = PlayedLevel.Load(World);
         OnThemeChanged();
         Board.Show(Level.Board);
-        Hits.Forget();
-        Hazards.Begin();
         Player.Begin();
         CurruntLevelStatus = LevelStatus.NotDefined;
         NormalGamePlay.Active = false;
