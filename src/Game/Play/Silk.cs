@@ -13,14 +13,21 @@ namespace Windlings.Game.Play;
 /// </summary>
 public sealed class Silk(BoardView board, Token token) : Drawn
 {
-    const float Grain = 64;     // the ribbon is drawn in units as fine as pixels
-
     readonly Track track = new();
     readonly List<Cell> way = [];
+
+    /// <summary>One for each piece: a teleporter cuts the ribbon.</summary>
+    readonly List<Ribbon> ribbons = [];
+    readonly List<Vector2> line = [];
     float until;
-    SKRect area;
+    Vector2 low;
 
     public override float Reach => .25f;
+
+    protected override void OnDestroyed()
+    {
+        foreach (var ribbon in ribbons) ribbon.Dispose();
+    }
 
     /// <summary>Lies where the token has been until now.</summary>
     public void Follow()
@@ -34,34 +41,27 @@ public sealed class Silk(BoardView board, Token token) : Drawn
         int at = cells.Count - 1;
         until = track.Mark(at);
         if (token.Ahead.Length > 0) until += token.Progress * (track.Mark(back ? at - 1 : at + 1) - until);
+        while (ribbons.Count < track.PieceCount) ribbons.Add(new());
 
-        Vector2 low = track.Points[0], high = low;
-        for (int i = 0; i <= track.Next(until); i++) (low, high) = (Vector2.Min(low, track.Points[i]), Vector2.Max(high, track.Points[i]));
-        area = new(low.X, low.Y, high.X, high.Y);
+        Vector2 high = low = track.Points[0];
+        foreach (var point in track.Points[..(track.Next(until) + 1)]) (low, high) = (Vector2.Min(low, point), Vector2.Max(high, point));
         Object.Kept = !token.IsMoving;
-        Object.Place = Place.At(SKRect.Create(area.Left + .5f, area.Top + .5f, area.Width, area.Height));
+        Object.Place = BoardView.Between(low, high);
         Object.Changed();
     }
 
     public override void Paint(SKCanvas canvas, Vector2 size)
     {
-        canvas.Translate(-area.Left, -area.Top);
-        canvas.Scale(1 / Grain);
-        for (int piece = 0; piece < track.Pieces.Count; piece++)
+        canvas.Translate(-low.X, -low.Y);
+        for (int piece = 0; piece < track.PieceCount; piece++)
         {
-            int first = track.Pieces[piece], end = piece + 1 < track.Pieces.Count ? track.Pieces[piece + 1] : track.Points.Count;
-            if (track.Lengths[first] > until) return;
-            using var line = new SKPathBuilder();
-            line.MoveTo(track.Points[first].X * Grain, track.Points[first].Y * Grain);
-            int i = first + 1;
-            for (; i < end && track.Lengths[i] <= until; i++) line.LineTo(track.Points[i].X * Grain, track.Points[i].Y * Grain);
-            if (i < end)
-            {
-                var head = track.After(until).At * Grain;
-                line.LineTo(head.X, head.Y);
-            }
-            using var path = line.Detach();
-            Ribbon.Draw(canvas, path, Grain, board.Theme);
+            var (first, count) = track.Piece(piece).GetOffsetAndLength(track.Points.Length);
+            if (track.Lengths[first] >= until) return;
+            int end = Math.Min(first + count, track.Next(until));
+            line.Clear();
+            line.AddRange(track.Points[first..end]);
+            if (end < first + count) line.Add(track.After(until).At);
+            ribbons[piece].Lay(canvas, System.Runtime.InteropServices.CollectionsMarshal.AsSpan(line), board.Body, board.Theme);
         }
     }
 }

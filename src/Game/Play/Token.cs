@@ -188,6 +188,6 @@ public sealed class Token(BoardView board) : Drawn
         canvas.Scale(1 + squash, 1 - squash);
         canvas.RotateDegrees(-turn);
         canvas.Scale(1 - breath, 1 + breath);
-        Shapes.Draw(canvas, board.Kind, 0, 0, .385f, board.Theme.RibbonHead, board.Theme.Shade, tilt);
+        Shapes.Draw(canvas, board.Kind, 0, -.04f * board.Body, board.Body * (board.Board.Design == BoardDesign.Hexa ? .42f : .385f), board.Theme, tilt);
     }
 }

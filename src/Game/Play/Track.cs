@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Windlings.Rules;
 
 namespace Windlings.Game.Play;
@@ -19,11 +20,14 @@ public sealed class Track
     /// <summary>Where the line breaks off and goes on elsewhere, as at a teleporter: the points that begin a piece.</summary>
     readonly List<int> pieces = [];
 
-    public IReadOnlyList<Vector2> Points => points;
+    public ReadOnlySpan<Vector2> Points => CollectionsMarshal.AsSpan(points);
 
     /// <summary>The way from the start to each point.</summary>
     public IReadOnlyList<float> Lengths => lengths;
-    public IReadOnlyList<int> Pieces => pieces;
+
+    /// <summary>Its unbroken pieces, from the first point to the one after the last.</summary>
+    public int PieceCount => pieces.Count;
+    public Range Piece(int piece) => pieces[piece]..(piece + 1 < pieces.Count ? pieces[piece + 1] : points.Count);
     public float Length => lengths.Count > 0 ? lengths[^1] : 0;
 
     /// <summary>How far along the line the cell lies that was laid as number <paramref name="cell"/>.</summary>
