@@ -91,6 +91,7 @@ public sealed class Gameplay : Window, IPlayFlow
         OnThemeChanged();
         Board.Show(Level.Board);
         Player.Begin();
+        HelpNumber = 0;
         CurruntLevelStatus = LevelStatus.NotDefined;
         NormalGamePlay.Active = false;
         Rearrange();
@@ -106,8 +107,22 @@ public sealed class Gameplay : Window, IPlayFlow
         name.Refresh();
     }
 
+    /// <summary>
+    /// The same board once more, from its start or, after a rescue, from where the token is. Maze, creatures and pictures stay.
+    /// </summary>
+    public void ResetLevel(bool fromRescue)
+    {
+        HelpNumber = 0;
+        CurruntLevelStatus = LevelStatus.NotDefined;
+        Player.Token.StandOn(fromRescue ? Player.Token.Cell : Level.Board.Start);
+        Start.Again();
+    }
+
+    /// <summary>The lesson that was given last on this board; 0 is none.</summary>
+    public int HelpNumber { get; private set; }
+
     /// <summary>Teaches something by its number. There is nothing to show yet.</summary>
-    public void FunctionForHelp(int helpNum, float delay) { }
+    public void FunctionForHelp(int helpNum, float delay) => HelpNumber = helpNum;
 
     /// <summary>The one way in which a level ends, once.</summary>
     public void OnLevelStatusChange(LevelStatus status, LevelFailedType reason)

@@ -1,0 +1,59 @@
+using Windlings.Engine;
+using Windlings.Game.Profile;
+using Windlings.Game.Races;
+using Windlings.Game.Session;
+using Windlings.Rules;
+
+namespace Windlings.Tests.Game.Boards;
+
+public class LevelLoadTests
+{
+    const string Corridor = """
+        <Level>
+          <MazeType>0</MazeType>
+          <Maze><Column>00000000</Column><Column>00000000</Column><Column>00000000</Column></Maze>
+          <StartPoint>1,1</StartPoint><StartPointOpponent>2,1</StartPointOpponent><EndPoint>3,1</EndPoint>
+        </Level>
+        """;
+
+    /// <summary>Plays a level that lies in the player's own folder.</summary>
+    static Gameplay Play(TestGame game, string file, GameModes mode = GameModes.ClassicMode)
+    {
+        game.World.The<DataFolder>().Write("Levels/Level-300.xml", file);
+        game.World.The<DataFolder>().Write("Levels-Multiplayer/Level-300.xml", file);
+        game.Do(() =>
+        {
+            UserProfile.Instance.gameMode = mode;
+            UserProfile.Instance.SetCurrentLevel(300, LevelType.Regular);
+        });
+        game.Press("MainMenu/play");
+        game.Pass(4);
+        return game.Ask(() => Gameplay.Instance!);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("<Level><MazeType>0</MazeType><Maze><Column>000")]
+    [InlineData("<Level><Maze><Column>00000000,00000000</Column></Maze><StartPoint>1,1</StartPoint></Level>")]                                  // no goal
+    [InlineData("<Level><Maze><Column>11111111,11111111</Column></Maze><StartPoint>1,1</StartPoint><EndPoint>1,2</EndPoint></Level>")]          // no way
+    public void A_level_that_can_not_be_played_is_replaced_by_one_that_can(string damaged)
+    {
+        using var game = new TestGame();
+        var play = Play(game, damaged);
+        Assert.Contains("Level-300.xml", Assert.Single(game.Log));
+        game.Log.Clear();
+        Assert.NotEmpty(Solver.FindWay(play.Board.Board, play.Player.Token.Cell));
+        Assert.True(play.Player.isTouchBoard);
+    }
+
+    [Theory]
+    [InlineData(GameModes.ClassicMode, false, "1-1")]
+    [InlineData(GameModes.MultiplayerMode, true, "1-1")]
+    [InlineData(GameModes.MultiplayerMode, false, "2-1")]
+    public void In_a_match_each_device_shows_its_own_player_at_a_start_of_their_own(GameModes mode, bool first, string start)
+    {
+        using var game = new TestGame();
+        game.Do(() => Room.Instance.BeginsFirst = first);
+        Assert.Equal(start, Play(game, Corridor, mode).Player.Token.Cell.ToString());
+    }
+}
