@@ -7,7 +7,7 @@ namespace Windlings.Game.Frame
 namespace Windlings.Game.Races
 {
     /// <summary>Where two players of a match meet. The one whose device leads the room, or who plays the computer, begins at the first start.</summary>
-    public sealed class Room : Singleton<Room> { public bool BeginsFirst { get; set; } = true; }
+    public sealed class Rooms : Singleton<Rooms> { public bool BeginsFirst { get; set; } = true; }
 }
 namespace Windlings.Game.Session { public sealed class GamePlayUI : Singleton<GamePlayUI> { public bool ResetWatchVideoPowers() => false; } }
 namespace Windlings.Game.Services { public sealed class NativeReview_Manager : Singleton<NativeReview_Manager> { public bool IsReviewRewardPopupAvailable(int level) => false; } }

@@ -1,13 +1,19 @@
-using System.Numerics;
 using SkiaSharp;
 using Windlings.Engine;
+using Windlings.Look;
 
 namespace Windlings.Game.Boards;
 
-/// <summary>The flower that every level leads to.</summary>
-public sealed class Home(BoardView view) : Drawn
+/// <summary>The flower that every level leads to. On bonus levels a gift lies in it.</summary>
+public sealed class Home(BoardView view) : Piece(view)
 {
-    public override float Reach => .1f;
+    const int Petals = 14;
+    float closed, burst;
+
+    public override float Reach => burst > 0 ? 1.5f : .6f;
+
+    /// <summary>Rings run out from it, for those who don't know yet where to go.</summary>
+    public bool Beckons { get; set; }
 
     /// <summary>Shows itself at the beginning of a level.</summary>
     public void Appear()
@@ -17,11 +23,35 @@ public sealed class Home(BoardView view) : Drawn
         Object.FadeTo(1, .2);
     }
 
-    public override void Paint(SKCanvas canvas, Vector2 size)
+    /// <summary>A windling is home: the petals close over it and, after 0.7 seconds, burst.</summary>
+    public void Receive()
     {
-        using var petal = new SKPaint { Color = view.Theme.RibbonHead, IsAntialias = true };
-        canvas.DrawCircle(size.X / 2, size.Y / 2, .36f, petal);
-        petal.Color = view.Theme.Floor;
-        canvas.DrawCircle(size.X / 2, size.Y / 2, .24f, petal);
+        Beckons = false;
+        Object.MoveTo(View.Pieces, keepPlace: false);
+        Object.Number(.5, 0, 1, v => closed = v).With(Ease.InOutSine);
+        Object.Number(1.2, 0, 1, v => burst = v).After(.7).With(Ease.OutCubic);
+    }
+
+    protected override void Paint(SKCanvas canvas, SKPoint at, BoardPainter painter)
+    {
+        var theme = View.Theme;
+        float breath = MathF.Sin(Round(1.6) * MathF.Tau);
+        if (Beckons)
+            foreach (float far in (float[])[Round(1.6), (Round(1.6) + .5f) % 1])
+                canvas.DrawCircle(at, .36f + .4f * far, Paper.Line(theme.RibbonHead.Alpha(.7f * (1 - far)), .06f));
+        if (burst == 0)
+        {
+            painter.DrawHome(canvas, at, View.Kind, breath);
+            if (View.Board.IsBonus) Treasures.Gift(canvas, at.X, at.Y - .04f, .40f * (1 + .04f * breath));
+            if (closed > 0) painter.DrawClosing(canvas, at, closed);
+            return;
+        }
+        for (int i = 0; i < Petals; i++)
+        {
+            var petal = Paper.Polar(at, (.3f + .25f * (i % 3)) * (.4f + 1.6f * burst), i * 360f / Petals + 40 * burst);
+            petal.Y += .5f * burst * burst;
+            float size = .13f * (1 - burst * burst);
+            canvas.DrawOval(petal.X, petal.Y, size, size * MathF.Abs(MathF.Cos(i + 7 * burst)), Paper.Fill(i % 2 == 0 ? theme.RibbonHead : theme.RibbonTail));
+        }
     }
 }

@@ -1,6 +1,7 @@
 using Windlings.Engine;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
+using Windlings.Game.Races;
 using Windlings.Game.Services;
 using Windlings.Game.Session;
 using Windlings.Rules;
@@ -30,7 +31,19 @@ public sealed class LevelStart(Gameplay play) : Behaviour
     {
         Stop();
         levelloaded = play.Player.isTouchBoard = false;
+        play.Board.Home.Beckons = Count($"played_{play.Board.Board.Design}") < 2 || IsBeginner;
+        if (InMatch && Rooms.Instance.BeginsFirst) Count("multiplayer_isPlayFirstTime");
         beginning = Run(Steps());
+    }
+
+    static bool IsBeginner => UserProfile.Instance is { gameMode: GameModes.ClassicMode, LastUnlockLevel: < 6 };
+
+    /// <summary>One more of something; how many there were before.</summary>
+    int Count(string what)
+    {
+        int before = World.The<Preferences>().GetInt(what);
+        World.The<Preferences>().SetInt(what, before + 1);
+        return before;
     }
 
     void Stop()

@@ -40,5 +40,5 @@ public sealed record PlayedLevel(Board Board, LevelType Type)
     }
 
     /// <summary>In a match between two players, each device shows its own player at a start of their own.</summary>
-    static bool BeginsSecond => UserProfile.Instance.gameMode == GameModes.MultiplayerMode && !Room.Instance.BeginsFirst;
+    static bool BeginsSecond => UserProfile.Instance.gameMode == GameModes.MultiplayerMode && !Rooms.Instance.BeginsFirst;
 }

@@ -71,7 +71,7 @@ public sealed class Gameplay : Window, IPlayFlow
             Player.Settle();
         });
         pause = Add("pause", new IconButton("pause") { Tapped = () => StackManager.Instance.OnBackButtonPressed(true) });
-        name = Add("level", new Picture((c, r) => Text.Draw(c, new Words("txt_levelNo", UserProfile.Instance.CurrentLevel).ToString(), r.MidX, r.MidY, 38, Board.Theme.OnSky, weight: Weight.Black)));
+        name = Add("level", new Picture(PaintName));
     }
 
     protected override void OnOpened() => LoadLevel();
@@ -83,6 +83,15 @@ public sealed class Gameplay : Window, IPlayFlow
         pause.Put(SKRect.Create(36, Lying ? 36 : 40, 72, 72));
         name.Put(Lying ? SKRect.Create(20, 136, 190, 48) : SKRect.Create(Room.MidX - 165, 52, 330, 48));
         Board.Fit(Lying ? new(213, 40, Room.Width - 213, Room.Height - 40) : new(17, 217, Room.Width - 17, Room.Height - 230), Lying);
+    }
+
+    void PaintName(SKCanvas canvas, SKRect r)
+    {
+        var text = isBonusLevel ? "txtBonusLevel" : new Words("txt_levelNo", UserProfile.Instance.CurrentLevel);
+        Text.Draw(canvas, text.ToString(), r.MidX, r.Top + 24, 38, Board.Theme.OnSky, weight: Weight.Black, maxWidth: r.Width);
+        if (!isHardLevel) return;
+        string hard = ((Words)"txtHard").ToString();
+        Hud.HardMark(canvas, r.MidX - Hud.HardWidth(hard, 38) / 2, r.Top + 72, hard, 38);
     }
 
     public void LoadLevel()

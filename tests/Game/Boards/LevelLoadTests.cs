@@ -53,7 +53,7 @@ public class LevelLoadTests
     public void In_a_match_each_device_shows_its_own_player_at_a_start_of_their_own(GameModes mode, bool first, string start)
     {
         using var game = new TestGame();
-        game.Do(() => Room.Instance.BeginsFirst = first);
+        game.Do(() => Rooms.Instance.BeginsFirst = first);
         Assert.Equal(start, Play(game, Corridor, mode).Player.Token.Cell.ToString());
     }
 }
