@@ -33,9 +33,9 @@ public static partial class Sheets
         Head(canvas, "Whirls, in pairs", 1010, 492);
         for (int i = 0; i < 4; i++) Creatures.Whirl(canvas, new(1044 + i * 86, 548), 34, i, 20);
         Head(canvas, "Burr, pod, spinner, bonus", 1010, 618);
-        Creatures.Burr(canvas, new(1044, 672), 32, Themes.Dawn.Shade);
-        Creatures.Pod(canvas, new(1132, 672), 32, 0, Themes.Dawn.Shade);
-        Creatures.Spinner(canvas, new(1216, 672), 26, 20, Themes.Dawn.Shade);
+        Creatures.Burr(canvas, new(1044, 672), 32);
+        Creatures.Pod(canvas, new(1132, 672), 32, 0);
+        Creatures.Spinner(canvas, new(1216, 672), 26, 20);
         Treasures.Coin(canvas, 1300, 672, 52);
 
         Head(canvas, "Levels: done, skipped, now, locked, hard, bonus done", 48, 700);

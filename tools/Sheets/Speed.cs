@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using SkiaSharp;
 using Windlings.Look;
 using Windlings.Rules;
@@ -54,20 +53,16 @@ static class Speed
         Time("rings of light, radius 400", 5, () => Paper.Rings(c, 640, 400, 400, Ui.Sun));
     }
 
+    /// <summary>Counts this program's own work, whatever else the machine does.</summary>
     static void Time(string what, double goal, Action draw)
     {
-        for (int i = 0; i < 3; i++) draw();
-        int runs = Math.Clamp((int)(30 / goal), 9, 300);
-        var times = new double[runs];
+        int runs = Math.Clamp((int)(120 / goal), 12, 1200);
+        for (int i = 0; i < runs / 4 + 2; i++) draw();
         long garbage = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < runs; i++)
-        {
-            long begin = Stopwatch.GetTimestamp();
-            draw();
-            times[i] = Stopwatch.GetElapsedTime(begin).TotalMilliseconds;
-        }
+        var work = Environment.CpuUsage.UserTime;
+        for (int i = 0; i < runs; i++) draw();
+        double took = (Environment.CpuUsage.UserTime - work).TotalMilliseconds / runs;
         garbage = (GC.GetAllocatedBytesForCurrentThread() - garbage) / runs;
-        double usual = times.Order().ElementAt(runs / 4);
-        Console.WriteLine($"{what,-32}{usual,9:0.000} ms {garbage,8} bytes{(usual > goal ? $"   more than {goal} ms" : "")}");
+        Console.WriteLine($"{what,-32}{took,9:0.000} ms {garbage,8} bytes{(took > goal ? $"   more than {goal} ms" : "")}");
     }
 }

@@ -106,15 +106,15 @@ public sealed partial class BoardPainter
 
     public void DrawWhirl(SKCanvas canvas, SKPoint at, int pair, float turn = 0) => Creatures.Whirl(canvas, at, body * .37f, pair, turn);
 
-    public void DrawBurr(SKCanvas canvas, SKPoint at, float roll = 0) => Creatures.Burr(canvas, at, body * .335f, theme.Shade, roll);
+    public void DrawBurr(SKCanvas canvas, SKPoint at, float roll = 0) => Creatures.Burr(canvas, at, body * .335f, roll);
 
     /// <summary>The beat a burr walks: a dotted line. It stands still, and goes on the board's picture.</summary>
     public void DrawBeat(SKCanvas canvas, SKPath beat) =>
         canvas.DrawPath(beat, Paper.Dashed(Rgb(0x7A3E8E).Alpha(theme.Dark ? .8f : .45f), cell * .07f, cell * .001f, cell * .25f));
 
-    public void DrawPod(SKCanvas canvas, SKPoint at, float degrees, float recoil = 0) => Creatures.Pod(canvas, at, body * .38f, degrees, theme.Shade, recoil);
+    public void DrawPod(SKCanvas canvas, SKPoint at, float degrees, float recoil = 0) => Creatures.Pod(canvas, at, body * .38f, degrees, recoil);
 
-    public void DrawSpinner(SKCanvas canvas, SKPoint at, float turn) => Creatures.Spinner(canvas, at, body * .27f, turn, theme.Shade);
+    public void DrawSpinner(SKCanvas canvas, SKPoint at, float turn) => Creatures.Spinner(canvas, at, body * .27f, turn);
 
     public void DrawCoin(SKCanvas canvas, SKPoint at, float scale = 1) => Treasures.Coin(canvas, at.X, at.Y, cell * .52f * scale);
 

@@ -1,40 +1,51 @@
 namespace Windlings.Look;
 
 /// <summary>
-/// Makes a flat shape round: light from the upper left, a little shade at the lower right. One small picture serves all colours;
-/// a gradient shader of its own would cost each creature more than all the rest of it.
+/// Light and shade for small round figures, as two little pictures that serve all colours. Gradients and blurs of their own would
+/// cost each creature more than all the rest of it.
 /// </summary>
 static class Ball
 {
-    const int Size = 96;
     const float Reach = 1.6f;
-    static readonly Lazy<SKImage> Picture = new(Make);
+    const int Grain = 30;       // pixels for a radius
 
-    /// <summary>Lights whatever the canvas is clipped to, round 0 with a radius of about 1.</summary>
-    public static void Light(SKCanvas canvas) =>
-        canvas.DrawImage(Picture.Value, new SKRect(-Reach, -Reach, Reach, Reach), new SKSamplingOptions(SKFilterMode.Linear));
+    static readonly Lazy<SKImage> Lit = new(() => Make(new(-.35f, -.55f), 1.9f,
+        [SKColors.White.Alpha(.38f), SKColors.White.Alpha(0), Ui.Night.Alpha(0), Ui.Night.Alpha(.15f)], [0, .55f, .55f, 1]));
 
-    /// <summary>A round body round 0 on a canvas that was turned: the light still comes from above.</summary>
+    static readonly Lazy<SKImage> Shade = new(() => Make(default, 1.25f,
+        [Ui.Night.Alpha(.42f), Ui.Night.Alpha(.42f), Ui.Night.Alpha(.21f), Ui.Night.Alpha(0)], [0, .62f, .80f, 1]));
+
+    /// <summary>Makes whatever the canvas is clipped to round: light from the upper left, a little shade at the lower right.</summary>
+    public static void Light(SKCanvas canvas) => Draw(canvas, Lit.Value, new(-Reach, -Reach, Reach, Reach));
+
+    /// <summary>The soft shadow that a round body with a radius of about 1 casts on what lies right below it.</summary>
+    public static void Cast(SKCanvas canvas, float x, float y, float width = 1, float height = 1) =>
+        Draw(canvas, Shade.Value, new(x - Reach * width, y - Reach * height, x + Reach * width, y + Reach * height));
+
+    /// <summary>A round body on a canvas that was turned: the light still comes from above.</summary>
     public static void Draw(SKCanvas canvas, SKPath body, SKColor colour, float turned = 0)
     {
-        canvas.DrawPath(body, Paper.Fill(colour));
         canvas.Save();
         canvas.ClipTo(body);
+        canvas.DrawRect(-Reach, -Reach, 2 * Reach, 2 * Reach, Paper.Fill(colour));
         canvas.RotateDegrees(-turned);
         Light(canvas);
         canvas.Restore();
     }
 
-    static SKImage Make()
+    /// <summary>Small figures need no smoothing: the pictures are soft already.</summary>
+    static void Draw(SKCanvas canvas, SKImage picture, SKRect r) =>
+        canvas.DrawImage(picture, r, new SKSamplingOptions(canvas.TotalMatrix.ScaleX > 1.2f * Grain ? SKFilterMode.Linear : SKFilterMode.Nearest));
+
+    static SKImage Make(SKPoint middle, float radius, SKColor[] colours, float[] places)
     {
-        var info = new SKImageInfo(Size, Size, SKColorType.Bgra8888, SKAlphaType.Premul);
-        using var surface = SKSurface.Create(info);
-        using var light = SKShader.CreateRadialGradient(new(-.35f, -.55f), 1.9f,
-            [SKColors.White.Alpha(.38f), SKColors.White.Alpha(0), Ui.Night.Alpha(0), Ui.Night.Alpha(.15f)], [0, .55f, .55f, 1], SKShaderTileMode.Clamp);
-        surface.Canvas.Scale(Size / 2 / Reach);
-        surface.Canvas.Translate(Reach, Reach);
+        int size = (int)(2 * Reach * Grain);
+        using var surface = SKSurface.Create(new SKImageInfo(size, size, SKColorType.Bgra8888, SKAlphaType.Premul));
+        using var light = SKShader.CreateRadialGradient(middle, radius, colours, places, SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = light };
-        surface.Canvas.DrawRect(-Reach, -Reach, 2 * Reach, 2 * Reach, paint);
+        surface.Canvas.Scale(Grain);
+        surface.Canvas.Translate(Reach, Reach);
+        surface.Canvas.DrawPaint(paint);
         return surface.Snapshot();
     }
 }

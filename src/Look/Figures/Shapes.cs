@@ -56,7 +56,8 @@ public static class Shapes
         canvas.Save();
         canvas.Translate(x, y);
         canvas.Scale(radius);
-        DrawBody(canvas, shape, colour, shade, tilt, cast: true);
+        Ball.Cast(canvas, 0, .20f);
+        DrawBody(canvas, shape, colour, shade, tilt);
         canvas.RotateDegrees(tilt);
         DrawCurl(canvas, shape);
         var face = Face(shape);
@@ -68,34 +69,27 @@ public static class Shapes
 
     // ---------- the body ----------
 
-    static readonly SKMaskFilter CastBlur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, .12f);
-
     /// <summary>A body without a face. It is turned before it is lit, so the light stays above.</summary>
-    internal static void DrawBody(SKCanvas canvas, Shape shape, SKColor colour, SKColor shade, float tilt, bool cast = false)
+    internal static void DrawBody(SKCanvas canvas, Shape shape, SKColor colour, SKColor shade, float tilt)
     {
         var body = Body(shape);
-        if (cast) Turned(.20f, Paper.Soft(shade.Alpha(.42f), CastBlur));
-        Turned(.09f, Paper.Fill(colour.Mix(shade, .45f)));
-        Turned(0, Paper.Fill(colour));
+        canvas.Save();
+        canvas.Translate(0, .09f);
+        canvas.RotateDegrees(tilt);
+        canvas.DrawPath(body, Paper.Fill(colour.Mix(shade, .45f)));
+        canvas.Restore();
+
         canvas.Save();
         canvas.RotateDegrees(tilt);
         canvas.ClipTo(body);
+        canvas.DrawRect(-2, -2, 4, 4, Paper.Fill(colour.Mix(SKColors.White, .45f)));    // its light edge, above the face
         canvas.RotateDegrees(-tilt);
-        Ball.Light(canvas);
         canvas.Translate(.02f, .055f);
         canvas.RotateDegrees(tilt);
-        canvas.ClipOut(body);
-        canvas.DrawRect(-2, -2, 4, 4, Paper.Fill(SKColors.White.Alpha(.45f)));
+        canvas.DrawPath(body, Paper.Fill(colour));
+        canvas.RotateDegrees(-tilt);
+        Ball.Light(canvas);
         canvas.Restore();
-
-        void Turned(float down, SKPaint paint)
-        {
-            canvas.Save();
-            canvas.Translate(0, down);
-            canvas.RotateDegrees(tilt);
-            canvas.DrawPath(body, paint);
-            canvas.Restore();
-        }
     }
 
     // ---------- what they share ----------

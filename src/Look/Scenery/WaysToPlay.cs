@@ -13,7 +13,7 @@ public static partial class Scenes
     }
 
     /// <summary>Blossom Hill.</summary>
-    public static void Burrs(SKCanvas c, SKPoint p, float r) => Creatures.Burr(c, new(p.X, p.Y + r * .06f), r * .54f, Themes.Blossom.Shade, 12);
+    public static void Burrs(SKCanvas c, SKPoint p, float r) => Creatures.Burr(c, new(p.X, p.Y + r * .06f), r * .54f, 12);
 
     /// <summary>First Snow.</summary>
     public static void Frost(SKCanvas c, SKPoint p, float r)
@@ -27,8 +27,8 @@ public static partial class Scenes
     /// <summary>Red Canyon.</summary>
     public static void Traps(SKCanvas c, SKPoint p, float r)
     {
-        Creatures.Pod(c, new(p.X - r * .40f, p.Y + r * .16f), r * .50f, -14, Themes.Canyon.Shade);
-        Creatures.Spinner(c, new(p.X + r * .62f, p.Y - r * .16f), r * .26f, 20, Themes.Canyon.Shade);
+        Creatures.Pod(c, new(p.X - r * .40f, p.Y + r * .16f), r * .50f, -14);
+        Creatures.Spinner(c, new(p.X + r * .62f, p.Y - r * .16f), r * .26f, 20);
     }
 
     /// <summary>Lantern Night.</summary>
