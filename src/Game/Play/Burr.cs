@@ -67,5 +67,5 @@ public sealed class Burr(BoardView board, Enemy enemy) : Drawn
     }
 
     public override void Paint(SKCanvas canvas, Vector2 size) =>
-        Creatures.Burr(canvas, new(size.X / 2, size.Y / 2), board.Body * .335f, board.Theme.Shade, roll);
+        Creatures.Burr(canvas, new(size.X / 2, size.Y / 2), board.Body * .335f, roll);
 }

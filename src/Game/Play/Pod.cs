@@ -53,6 +53,6 @@ public sealed class Pod(BoardView board, Trap trap) : Drawn
     {
         var aim = board.OnScreen(shot.Aim);
         float tremble = swell * .03f * MathF.Sin(swell * 40);
-        Creatures.Pod(canvas, new(size.X / 2 + tremble, size.Y / 2), board.Body * .32f * (1 + .15f * swell), MathF.Atan2(aim.Y, aim.X) * 180 / MathF.PI, board.Theme.Shade, recoil);
+        Creatures.Pod(canvas, new(size.X / 2 + tremble, size.Y / 2), board.Body * .32f * (1 + .15f * swell), MathF.Atan2(aim.Y, aim.X) * 180 / MathF.PI, recoil);
     }
 }

@@ -66,5 +66,5 @@ public sealed class Shot(BoardView board, Trap trap) : Drawn
     }
 
     public override void Paint(SKCanvas canvas, Vector2 size) =>
-        Creatures.Spinner(canvas, new(size.X / 2, size.Y / 2), board.Body * .27f, (float)(Object.Clock.Now * 540 % 360), board.Theme.Shade);
+        Creatures.Spinner(canvas, new(size.X / 2, size.Y / 2), board.Body * .27f, (float)(Object.Clock.Now * 540 % 360));
 }

@@ -61,7 +61,7 @@ public sealed class Silk(BoardView board, Token token) : Drawn
             line.Clear();
             line.AddRange(track.Points[first..end]);
             if (end < first + count) line.Add(track.After(until).At);
-            ribbons[piece].Lay(canvas, System.Runtime.InteropServices.CollectionsMarshal.AsSpan(line), board.Body, board.Theme);
+            ribbons[piece].Lay(canvas, System.Runtime.InteropServices.CollectionsMarshal.AsSpan(line), board.Body, board.Theme, turned: board.Lying ? -90 : 0);
         }
     }
 }
