@@ -64,7 +64,7 @@ public sealed class Painter : IDisposable
         canvas.Save();
         canvas.ClipRect(part);
         cover = null;
-        if (view.Lifted.Count == 0) FindCover(world.Root, view.Matrix, view.Units, part);
+        if (!view.Lifted.Exists(o => o.IsShown)) FindCover(world.Root, view.Matrix, view.Units, part);
         Draw(canvas, world.Root, view.Matrix, view.Units, part);
         cover = null;
         foreach (var o in view.Lifted)

@@ -24,8 +24,16 @@ public readonly record struct Place(Vector2 AnchorMin, Vector2 AnchorMax, Vector
         var size = SizeIn(room);
         var at = AnchorIn(room) + Position;
         var matrix = parent.PreConcat(SKMatrix.CreateTranslation(at.X, room.Y - at.Y));
-        if (Degrees != 0) matrix = matrix.PreConcat(SKMatrix.CreateRotationDegrees(-Degrees));
+        if (Degrees != 0) matrix = matrix.PreConcat(Turn(Degrees));
         if (Scale != 1) matrix = matrix.PreConcat(SKMatrix.CreateScale(Scale, Scale));
         return matrix.PreConcat(SKMatrix.CreateTranslation(-Pivot.X * size.X, (Pivot.Y - 1) * size.Y));
+    }
+
+    /// <summary>Quarter turns are exact: what is turned there and back again is drawn as quickly as what never was.</summary>
+    static SKMatrix Turn(float degrees)
+    {
+        var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
+        if (degrees % 90 == 0) (sin, cos) = (MathF.Round(sin), MathF.Round(cos));
+        return new(cos, sin, 0, -sin, cos, 0, 0, 0, 1);
     }
 }
