@@ -16,6 +16,9 @@ public sealed class Clock
     /// <summary>Whether a moment has come, which never happens while it stands still. Frames add up to it only nearly.</summary>
     public bool Reached(double moment) => Now > moment - 1e-6 && !Stands;
 
+    /// <summary>Seconds to the next beat. What moves gently all the time moves on beats, all in the same frames, and the window sleeps between them.</summary>
+    public double ToBeat(double every) => every - (Now + 1e-6) % every;
+
     /// <summary>Seconds until a moment; infinity while it stands still.</summary>
     internal double Until(double moment) => Stands ? double.PositiveInfinity : Math.Max(0, moment - Now);
 

@@ -10,6 +10,7 @@ public sealed class Home(BoardView view) : Piece(view)
     const int Petals = 14;
     float closed, burst;
 
+    protected override double Beat => closed == 0 ? 1 / 15.0 : 1 / 60.0;
     public override float Reach => burst > 0 ? 1.5f : .6f;
 
     /// <summary>Rings run out from it, for those who don't know yet where to go.</summary>

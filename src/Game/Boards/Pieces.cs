@@ -5,9 +5,12 @@ using Windlings.Look;
 
 namespace Windlings.Game.Boards;
 
-/// <summary>Something that lies on a cell and never stands quite still. Thirty pictures a second are enough for small motions.</summary>
+/// <summary>Something that lies on a cell and never stands quite still.</summary>
 public abstract class Piece(BoardView view) : Drawn
 {
+    /// <summary>Seconds from one picture to the next: small motions need few.</summary>
+    protected virtual double Beat => 1 / 30.0;
+
     protected BoardView View => view;
     public override float Reach => .2f;
 
@@ -20,7 +23,7 @@ public abstract class Piece(BoardView view) : Drawn
     {
         for (; ; )
         {
-            yield return 1 / 30.0;
+            yield return Object.Clock.ToBeat(Beat);
             Changed();
         }
     }
