@@ -117,7 +117,6 @@ public sealed class LevelStart(Gameplay play) : Behaviour
             yield return Gathering;
         }
         token.Active = true;
-        play.Player.isTouchBoard = true;
         Opened.Raise(first);
     }
 }

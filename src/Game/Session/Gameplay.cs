@@ -123,8 +123,7 @@ public sealed class Gameplay : Window, IPlayFlow
     {
         HelpNumber = 0;
         CurruntLevelStatus = LevelStatus.NotDefined;
-        Player.Token.StandOn(fromRescue ? Player.Token.Cell : Level.Board.Start);
-        Start.Again();
+        Player.Restart(fromRescue);
     }
 
     /// <summary>The lesson that was given last on this board; 0 is none.</summary>
