@@ -1,3 +1,4 @@
+using Windlings.Engine;
 using Windlings.Game.Profile;
 
 namespace Windlings.Tests.Game;
@@ -63,5 +64,40 @@ public sealed class SavedGameTests : IDisposable
             Assert.Equal(damaged, File.ReadAllBytes(this[file + ".damaged"]));
             Assert.Empty(Play(player => Assert.Equal(coins + 1, player.GetTotalCoin())));
         }
+    }
+
+    [Fact]
+    public void A_plain_record_is_read_and_enciphered()
+    {
+        File.WriteAllText(this["UserData.xml"], "<Resources><Coins>7</Coins></Resources>");
+        Play(player => Assert.Equal(7, player.GetTotalCoin()));
+        Assert.DoesNotContain('<', File.ReadAllText(this["UserData.xml"]));
+        Assert.Empty(Play(player => Assert.Equal(7, player.GetTotalCoin())));
+    }
+
+    /// <summary>If this fails, nobody can go on with the game that they have saved: the key must stay as it is.</summary>
+    [Fact]
+    public void What_the_first_version_enciphered_can_still_be_read()
+    {
+        using var game = new TestGame();
+        Assert.Equal("Us20U7+v00hT1aSmXTCvwNfeBgMcvnq0I4nMoiYCieg=", game.Ask(() => DataEncryptor.Instance.Encrypt("<Resources>Zoë</Resources>")));
+    }
+
+    [Fact]
+    public void A_new_player_wears_the_first_looks_and_an_old_one_what_they_chose()
+    {
+        Play(player =>
+        {
+            Assert.Equal((0, 0, UserProfile.defaultPhoto), (player.playerShapeId, player.playerThemeId, player.GetProfilePicture()));
+            var preferences = player.World.The<Preferences>();
+            Assert.Equal(("1", "0", "none"), (preferences.GetString("statusTheme0"), preferences.GetString("statusTheme2"), preferences.GetString("statusTheme1", "none")));
+            preferences.SetString("statusTheme0", "0");
+            preferences.SetString("statusTheme1", "1");         // never owned
+            preferences.SetString("statusTheme6", "1");
+            player._UserProfileData.AddToEnabledThemes(6);
+            preferences.SetString("statusAvatar0", "0");
+            preferences.SetString("statusAvatar2", "1");
+        });
+        Play(player => Assert.Equal((0, 6, new Portrait(2)), (player.playerShapeId, player.playerThemeId, player.GetProfilePicture())));
     }
 }
