@@ -146,7 +146,7 @@ public class HeadlessGame : IDisposable
     public virtual void Dispose()
     {
         World.Dispose();
-        World.The<DataFolder>().Flush();
+        World.The<DataFolder>().Dispose();
         if (passing != null) Directory.Delete(passing, recursive: true);
         painter.Dispose();
         screen.Dispose();

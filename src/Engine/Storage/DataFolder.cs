@@ -4,23 +4,32 @@ namespace Windlings.Engine;
 
 /// <summary>
 /// The folder where a game keeps its files. Changes are written in the background, in their order, each beside the old file, whose place it
-/// then takes: whatever ends the program, every file is whole, and only the last moment's changes can be missing. Whoever reads sees what
-/// was written.
+/// then takes: whatever ends the program, every file is whole. What a killed program had not written yet stands in its journal. Whoever
+/// reads sees what was written.
 /// </summary>
-/// <param name="path">The folder; it is made when first needed.</param>
-/// <param name="log">Hears of what went wrong, on any thread.</param>
-public sealed class DataFolder(string path, Action<string> log)
+public sealed class DataFolder : IDisposable
 {
+    const string JournalName = "changes~";       // no stored file can be called so
+
     /// <summary>Where this system expects a program's data.</summary>
     public static string Usual(string program) =>
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), program);
 
-    sealed record Change(string Name, byte[]? Bytes);
-
+    readonly string path;
+    readonly Action<string> log;
+    readonly Journal journal;
     readonly Lock writing = new();
     readonly List<Change> waiting = [];         // the newest for each file
     List<Change> underWay = [];
     bool isCalled;                              // somebody is on the way to write them
+
+    /// <param name="path">The folder; it is made when first needed.</param>
+    /// <param name="log">Hears of what went wrong, on any thread.</param>
+    public DataFolder(string path, Action<string> log)
+    {
+        (this.path, this.log, journal) = (path, log, new(Path.Combine(path, JournalName)));
+        foreach (var change in journal.Left()) Await(change);
+    }
 
     public bool Has(string name) => Waiting(name) is { } change ? change.Bytes != null : File.Exists(PathOf(name));
 
@@ -59,7 +68,14 @@ public sealed class DataFolder(string path, Action<string> log)
         Try(name, () => File.Move(file, aside));
     }
 
-    /// <summary>Writes now what still waits: the last thing to do before the program ends.</summary>
+    /// <summary>The last thing to do before the program ends; another game may use the folder then.</summary>
+    public void Dispose()
+    {
+        Flush();
+        lock (waiting) journal.Dispose();
+    }
+
+    /// <summary>Writes now what still waits.</summary>
     public void Flush()
     {
         lock (writing)
@@ -78,6 +94,16 @@ public sealed class DataFolder(string path, Action<string> log)
     void Add(Change change)
     {
         PathOf(change.Name);
+        if (journal.IsFull) Flush();
+        lock (waiting)
+        {
+            Try(change.Name, () => journal.Add(change));
+            Await(change);
+        }
+    }
+
+    void Await(Change change)
+    {
         lock (waiting)
         {
             waiting.RemoveAll(older => older.Name == change.Name);
@@ -95,6 +121,7 @@ public sealed class DataFolder(string path, Action<string> log)
             underWay = [.. waiting];
             waiting.Clear();
             isCalled = underWay.Count > 0;
+            if (!isCalled) Try(JournalName, journal.Clear);
             return underWay;
         }
     }

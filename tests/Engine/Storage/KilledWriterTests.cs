@@ -22,17 +22,18 @@ public static class KilledWriterTests
             start.Environment[Place] = place;
             using var writer = Process.Start(start)!;
             int told = 0;
-            for (int lines = chance.Next(1, 15); lines > 0; lines--) told = Number(writer.StandardOutput.ReadLine());
+            for (int lines = chance.Next(1, 400); lines > 0; lines--) told = Number(writer.StandardOutput.ReadLine());
             Thread.SpinWait(chance.Next(200_000));
             writer.Kill();
             while (writer.StandardOutput.ReadLine() is { } line) told = Number(line);
+            writer.WaitForExit();
 
-            var folder = new DataFolder(place, log.Add);
+            using var folder = new DataFolder(place, log.Add);
             var preferences = new Preferences(folder);
             int first = preferences.GetInt("first"), second = preferences.GetInt("second");
-            Assert.InRange(first, told, int.MaxValue);
+            Assert.InRange(first, told, told + 1);
             Assert.InRange(second, first - 1, first);
-            Assert.InRange(Number(folder.Read("record.xml")![..10]), told, int.MaxValue);
+            Assert.InRange(Number(folder.Read("record.xml")![..10]), told, first);
             Assert.Empty(log);
         }
         Directory.Delete(place, recursive: true);
@@ -52,8 +53,6 @@ public static class KilledWriterTests
             preferences.SetInt("first", i);
             folder.Write("record.xml", $"{i:0000000000}{new string('x', 50_000)}");
             preferences.SetInt("second", i);
-            if (i % 100 != 0) continue;
-            folder.Flush();
             Console.WriteLine(i);
         }
     }

@@ -73,7 +73,7 @@ public sealed class StorageTests : IDisposable
         folder.Flush();
         Assert.Equal([2000 % 256], Folder().ReadBytes("packs/1/level.xml")!);
         Assert.Null(folder.Read("missing/file"));
-        Assert.Equal(2, Directory.GetFiles(place, "*", SearchOption.AllDirectories).Length);
+        Assert.Equal(["changes~", "level.xml", "record.xml"], Directory.GetFiles(place, "*", SearchOption.AllDirectories).Select(Path.GetFileName).Order());
         Assert.Empty(log);
     }
 
