@@ -2,6 +2,7 @@ using Windlings.Engine;
 using Windlings.Game.Cloud;
 using Windlings.Game.Frame;
 using Windlings.Game.Menus;
+using Windlings.Game.Play;
 using Windlings.Game.Profile;
 using Windlings.Game.Services;
 using Windlings.Game.Session;
@@ -35,6 +36,7 @@ public static class Windling
     {
         stack.Know("MainMenu", () => new MainMenu());
         stack.Know("Gameplay", () => new Gameplay());
+        stack.Know("IceStuckPopup", () => new IceStuckPopup());
         stack.Know("QuitGamePopup", () => new QuitGamePopup());
         stack.Know("SelectLanguage", () => new SelectLanguage());
     }

@@ -12,3 +12,4 @@ namespace Windlings.Game.Races
 namespace Windlings.Game.Session { public sealed class GamePlayUI : Singleton<GamePlayUI> { public bool ResetWatchVideoPowers() => false; } }
 namespace Windlings.Game.Services { public sealed class NativeReview_Manager : Singleton<NativeReview_Manager> { public bool IsReviewRewardPopupAvailable(int level) => false; } }
 namespace Windlings.Game.Menus { public abstract class InfoPopup : Frame.Window { public abstract void SetPopupData(int page); } }
+namespace Windlings.Game.Rewards { public abstract class PowerShopPopup : Frame.Window { public Profile.GameDataType thisPowerDataType { get; set; } } }

@@ -18,6 +18,11 @@ static class Situations
         ["Gameplay-ice"] = game => Play(game, GameModes.SlipperyMode, 12, theme: 2, shape: 2),
         ["Gameplay-hard"] = game => Play(game, GameModes.ClassicMode, 80, theme: 4, shape: 4),
         ["Gameplay-bonus"] = game => Play(game, GameModes.ClassicMode, 40, LevelType.Bonus, theme: 5, shape: 5),
+        ["IceStuckPopup"] = game =>
+        {
+            Play(game, GameModes.SlipperyMode, 14, theme: 2, shape: 2);
+            game.Do(() => StackManager.Instance.SpawnUIScreen("IceStuckPopup"));
+        },
         ["AchievementNotification"] = game =>
         {
             Play(game, GameModes.ClassicMode, 12);

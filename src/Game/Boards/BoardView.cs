@@ -171,9 +171,6 @@ public sealed class BoardView : Behaviour
     /// <summary>How a way on the board shows on the screen, y downwards.</summary>
     public Vector2 OnScreen(Vector2 way) => BoardLook.Turned(way, Lying);
 
-    /// <summary>By which pieces are measured: the room that a cell really has.</summary>
-    public float Body => Board.Design switch { BoardDesign.Square => 1, BoardDesign.Hexa => .82f, _ => .9f };
-
     /// <summary>Where a cell lies for what hangs below the board.</summary>
     public Vector2 At(Cell cell) => Board.Geometry.Centre(cell) * new Vector2(1, -1);
 

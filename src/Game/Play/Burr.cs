@@ -2,7 +2,6 @@ using System.Numerics;
 using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game.Boards;
-using Windlings.Look;
 using Windlings.Rules;
 
 namespace Windlings.Game.Play;
@@ -67,5 +66,5 @@ public sealed class Burr(BoardView board, Enemy enemy) : Drawn
     }
 
     public override void Paint(SKCanvas canvas, Vector2 size) =>
-        Creatures.Burr(canvas, new(size.X / 2, size.Y / 2), board.Body * .335f, roll);
+        board.Painter.DrawBurr(canvas, new(size.X / 2, size.Y / 2), roll);
 }

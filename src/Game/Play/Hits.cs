@@ -3,6 +3,7 @@ using Windlings.Engine;
 using Windlings.Game.Boards;
 using Windlings.Game.Frame;
 using Windlings.Game.Session;
+using Windlings.Look;
 using Windlings.Rules;
 
 namespace Windlings.Game.Play;
@@ -10,24 +11,31 @@ namespace Windlings.Game.Play;
 /// <summary>A burr or a shot that touches the token ends the attempt, unless the token is safe.</summary>
 public sealed class Hits(Gameplay play) : Behaviour
 {
-    Routine? losing;
+    /// <summary>One is safe a little longer than one sees.</summary>
+    const double Grace = .5;
+
+    Routine? under;
     double safeUntil;
 
     /// <summary>From a hit on nothing is accepted any more, until a rescue or another level.</summary>
     public bool IsHit { get; private set; }
 
-    /// <summary>Burrs and shots pass through the token.</summary>
-    public bool IndicatorInvincible => IsHit || Object.Clock.Now < safeUntil;
+    /// <summary>Burrs and shots pass through the token. While a lesson speaks of them they can't hurt either.</summary>
+    public bool IndicatorInvincible =>
+        IsHit || play.Hints.hintPowerInUse || Object.Clock.Now < safeUntil || play.isHelpAvailable && play.HelpNumber is 7 or 8;
 
     /// <summary>Whatever happened, the next attempt knows nothing of it.</summary>
     public void Forget()
     {
-        losing?.Stop();
+        under?.Stop();
         IsHit = false;
         safeUntil = 0;
+        play.Player.Token.Glows = false;
     }
 
-    /// <summary>What touched the token, by its name.</summary>
+    // ---------- lost ----------
+
+    /// <summary>Something has touched the token; its name says what.</summary>
     public void Touch(string name)
     {
         if (name is "Enemy" or "TrapShuriken") IndicatorCollided(name == "Enemy" ? LevelFailedType.Enemy : LevelFailedType.Trap);
@@ -35,44 +43,50 @@ public sealed class Hits(Gameplay play) : Behaviour
 
     public void IndicatorCollided(LevelFailedType reason)
     {
-        if (!IndicatorInvincible && play.CurruntLevelStatus == LevelStatus.NotDefined) losing = Run(Lose(reason));
+        if (!IndicatorInvincible && play.IsPlaying) under = Run(Lose(reason));
     }
 
     IEnumerator<Wait> Lose(LevelFailedType reason)
     {
         IsHit = true;
-        var player = play.Player;
-        player.isTouchBoard = false;
-        player.Token.Stop();
-        player.Token.Object.Shake(.12f, .3);
+        var token = play.Player.Token;
+        play.Player.isTouchBoard = false;
+        play.WaysOn.Hide();
+        play.Hints.Forget();
+        token.Stop();
+        token.Feeling = Feeling.Worried;
+        token.Object.Shake(.12f, .3);
         play.Hazards.Hide();
-        play.Board.LookAt(player.Token.Cell, 1.2f, .3);
+        play.Board.LookAt(token.Cell, 1.2f, .3);
         yield return .3;
 
-        player.Token.Object.Active = false;
-        SKColor silk = play.Board.Theme.RibbonHead, light = play.Board.Theme.RibbonTail;
-        Scraps.Fly(play.Board, player.Token.Object.Position, [silk, light, SKColors.White], 16, 1.4f, .7);
+        token.Object.Active = false;
+        var theme = play.Board.Theme;
+        Scraps.Fly(play.Board, token.Object.Position, [theme.RibbonHead, theme.RibbonTail, SKColors.White], 16, 1.4f, .7);
         UIAudioController.Instance.VibrateDevice();
         yield return .2;
-        play.Board.Object.Shake(6, .3);
+        play.Board.Object.Shake(8, .3);
         yield return .8;
         play.OnLevelStatusChange(LevelStatus.Failed, reason);
     }
 
-    /// <summary>For some seconds nothing can touch the token. It blinks, and has half a second more than one sees.</summary>
-    public void BeSafe(double seconds)
+    // ---------- safe ----------
+
+    /// <summary>A rescued token can't be touched for 5.5 seconds.</summary>
+    public void IndicatorInvincibleAnim() => under = Run(BeSafe(5));
+
+    IEnumerator<Wait> BeSafe(double seconds)
     {
-        IsHit = false;
-        safeUntil = Object.Clock.Now + seconds;
-        Run(Blink(seconds - .5));
+        safeUntil = Object.Clock.Now + seconds + Grace;
+        play.Player.Token.Glows = true;
+        yield return seconds;
+        MakeIndicatorNormal();
     }
 
-    IEnumerator<Wait> Blink(double seconds)
+    /// <summary>The light round the token goes out.</summary>
+    public void MakeIndicatorNormal()
     {
-        var token = play.Player.Token.Object;
-        token.FadeTo(.45f, .18).BackAndForth().Named("safe");
-        yield return seconds;
-        token.Kill("safe");
-        token.Alpha = 1;
+        play.Player.Token.Glows = false;
+        safeUntil = Math.Max(safeUntil, Object.Clock.Now + Grace);
     }
 }

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Windlings.Engine;
 using Windlings.Game.Boards;
+using Windlings.Game.Frame;
+using Windlings.Game.Profile;
 using Windlings.Game.Session;
 using Windlings.Rules;
 
@@ -11,45 +13,73 @@ namespace Windlings.Game.Play;
 /// </summary>
 public sealed class Player(Gameplay play) : Behaviour
 {
+    readonly Circling circling = new();
+
     BoardView View => play.Board;
     Board Board => View.Board;
+    static bool InMatch => UserProfile.Instance.gameMode == GameModes.MultiplayerMode;
 
     public Token Token { get; private set; } = null!;
 
     /// <summary>The board takes swipes. A walk closes it until its end; others may close it, too.</summary>
     public bool isTouchBoard { get; set; }
 
-    /// <summary>Steps that are left before the level is lost.</summary>
+    /// <summary>Steps that are left before the level is lost. No level sets a limit of its own.</summary>
     public int moveCounter { get; set; }
 
     /// <summary>A swipe leads somewhere. Told before the token moves, so that it reaches an opponent at once.</summary>
     public Signal<Move> Moves { get; } = new();
 
+    // ---------- time ----------
+
+    protected override void OnShown() => Run(StandStill(), World.Time);
+
+    /// <summary>
+    /// While something else has the player's attention, the whole board stands still. Lessons about hazards and swipes let it
+    /// live, and a race waits for nobody.
+    /// </summary>
+    bool IsCovered => !InMatch && (StackManager.Instance.PeekScreenName() != "Gameplay" || play.isHelpAvailable && play.HelpNumber is < 7 or > 10);
+
+    IEnumerator<Wait> StandStill()
+    {
+        for (; ; )
+        {
+            yield return Until(() => Object.Clock.Stopped != IsCovered);
+            Object.Clock.Stopped = IsCovered;
+        }
+    }
+
+    // ---------- a level from its beginning ----------
+
     /// <summary>A level has been loaded: the token stands on its start, the hazards in their places.</summary>
     public void Begin()
     {
-        play.Hits.Forget();
-        play.Hazards.Begin();
+        moveCounter = 9999;
         Token = View.Put("token", Board.Start, new Token(View));
         Token.Ribbon = View.Marks.Add("ribbon").With(new Silk(View, Token));
         Token.Reached.Tell(this, Reach);
         Token.Rested.Tell(this, _ => AfterMove());
         Token.Touched.Tell(this, other => play.Hits.Touch(other.Object.Name));
         Token.StandOn(Board.Start);
-        moveCounter = 9999;
+        circling.Forget();
+        play.Hits.Forget();
+        play.Hints.Begin();
+        play.Hazards.Begin();
+        Token.Object.ToFront();
     }
 
     /// <summary>The same board once more: from the start, or after a rescue from where the token was lost.</summary>
     public void Restart(bool fromRescue)
     {
+        circling.Forget();
         play.Hits.Forget();
+        play.Hints.Forget();
         play.WaysOn.Hide();
         View.LookAtAll(.3);
         Token.StandOn(fromRescue ? Token.Cell : Board.Start);
         play.Hazards.ResetTrap();
         play.Hazards.ResetEnemy();
-        if (fromRescue) play.Hits.BeSafe(5.5);
-        play.Start.Again();
+        if (fromRescue) play.Hits.IndicatorInvincibleAnim();
     }
 
     /// <summary>The token rests and waits for a swipe.</summary>
@@ -59,34 +89,68 @@ public sealed class Player(Gameplay play) : Behaviour
         isTouchBoard = true;
     }
 
+    // ---------- a move ----------
+
     /// <param name="way">On the screen, y downwards.</param>
     public void Swipe(Vector2 way)
     {
-        if (!play.TakesMoves || !isTouchBoard) return;
+        if (!play.IsPlaying || !isTouchBoard || !InputController.Instance.canInput) return;
+        bool isLesson = play.HelpNumber is 9 or 10;
+        if (play.isHelpAvailable && !isLesson)
+        {
+            if (play.HelpNumber != 1) play.DestroyHelp();
+            return;
+        }
         var side = Rules.Swipe.Towards(Board, Token.Cell, way, View.Lying);
         var walk = Corridor.Follow(Board, Token.Cell, side);
         if (walk.IsEmpty) return;
+
         isTouchBoard = false;
+        if (isLesson) play.DestroyHelp();
         Moves.Raise(new(Token.Cell, side));
         play.WaysOn.Hide();
+        play.Hints.Follow(walk);
         Token.Fly(walk);
     }
 
     void Reach(Step step)
     {
-        if (step.Cell == Board.Goal || --moveCounter >= 0) return;
+        play.Hints.Pass();
+        if (step.Cell == Board.Goal && !(Board.IsBonus && play.bonusChestBoxCollected)) return;
+        if (View.CoinOn(step.Cell) is { } coin) play.CollectBonusCoin(coin);
+        if (!step.Jumps && Board.Twin(step.Cell).Exists)
+        {
+            UIAudioController.Instance.OnPlayAudioOneShot("teleporting");
+            UIAudioController.Instance.VibrateDevice();
+        }
+        if (--moveCounter >= 0) return;
         Token.Stop();
         play.OnLevelStatusChange(LevelStatus.Failed, LevelFailedType.None);
     }
 
     void AfterMove()
     {
-        if (Token.Cell == Board.Goal)
+        bool isHome = Token.Cell == Board.Goal;
+        if (isHome && !Board.IsBonus)
         {
             play.OnLevelStatusChange(LevelStatus.Completed, LevelFailedType.None);
             return;
         }
+        if (play.Hints.GoesOn()) return;
+        if (!InMatch) HelpOnTheWay();
         play.Hazards.EnemyPathHighLight();
+        play.Hints.Await();
         Settle();
+        if (isHome && !play.bonusChestBoxCollected) play.BonusChestBoxOpen();
+    }
+
+    /// <summary>Who slides in circles may begin again; who is new is shown how to swipe.</summary>
+    void HelpOnTheWay()
+    {
+        var known = World.The<Preferences>();
+        var profile = UserProfile.Instance;
+        if (Board.Cells.Any(Board.IsIce) && circling.EndsOn(Token.Cell) && StackManager.Instance.PeekScreenName() == "Gameplay") StackManager.Instance.SpawnUIScreen("IceStuckPopup");
+        else if (profile is { gameMode: GameModes.ClassicMode, CurrentLevel: 1 } && known.GetInt("SquareMazeHelpDone") < 3) play.FunctionForHelp(9, 0);
+        else if (Board.Design == BoardDesign.Hexa && known.GetInt("HexaMazeHelpDone") < 3) play.FunctionForHelp(10, 0);
     }
 }

@@ -2,7 +2,6 @@ using System.Numerics;
 using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game.Boards;
-using Windlings.Look;
 using Windlings.Rules;
 
 namespace Windlings.Game.Play;
@@ -52,7 +51,8 @@ public sealed class Pod(BoardView board, Trap trap) : Drawn
     public override void Paint(SKCanvas canvas, Vector2 size)
     {
         var aim = board.OnScreen(shot.Aim);
-        float tremble = swell * .03f * MathF.Sin(swell * 40);
-        Creatures.Pod(canvas, new(size.X / 2 + tremble, size.Y / 2), board.Body * .32f * (1 + .15f * swell), MathF.Atan2(aim.Y, aim.X) * 180 / MathF.PI, recoil);
+        canvas.Translate(size.X / 2 + swell * .03f * MathF.Sin(swell * 40), size.Y / 2);
+        canvas.Scale(.85f + .13f * swell);
+        board.Painter.DrawPod(canvas, default, MathF.Atan2(aim.Y, aim.X) * 180 / MathF.PI, recoil);
     }
 }

@@ -2,7 +2,6 @@ using System.Numerics;
 using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game.Boards;
-using Windlings.Look;
 using Windlings.Rules;
 
 namespace Windlings.Game.Play;
@@ -66,5 +65,5 @@ public sealed class Shot(BoardView board, Trap trap) : Drawn
     }
 
     public override void Paint(SKCanvas canvas, Vector2 size) =>
-        Creatures.Spinner(canvas, new(size.X / 2, size.Y / 2), board.Body * .27f, (float)(Object.Clock.Now * 540 % 360));
+        board.Painter.DrawSpinner(canvas, new(size.X / 2, size.Y / 2), (float)(Object.Clock.Now * 540 % 360));
 }

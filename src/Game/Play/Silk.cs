@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game.Boards;
@@ -61,7 +62,7 @@ public sealed class Silk(BoardView board, Token token) : Drawn
             line.Clear();
             line.AddRange(track.Points[first..end]);
             if (end < first + count) line.Add(track.After(until).At);
-            ribbons[piece].Lay(canvas, System.Runtime.InteropServices.CollectionsMarshal.AsSpan(line), board.Body, board.Theme, turned: board.Lying ? -90 : 0);
+            board.Painter.DrawRibbon(canvas, ribbons[piece], CollectionsMarshal.AsSpan(line), turned: board.Lying ? -90 : 0);
         }
     }
 }

@@ -8,17 +8,17 @@ using Windlings.Rules;
 namespace Windlings.Game.Play;
 
 /// <summary>
-/// The wind spirit. It flies a walk that is settled already, and tells of every cell it reaches; whoever hears that may end
-/// the walk there.
+/// The windling on the board. It flies a walk that is settled already, and tells of every cell it reaches; whoever hears that
+/// may end the walk there.
 /// </summary>
-public sealed class Token(BoardView board) : Drawn
+public sealed partial class Token(BoardView board) : Drawn
 {
     const double RunUp = .09, ShrinkIn = .18, GrowOut = .22;
 
     readonly Track track = new();
+    readonly List<Cell> way = [];
     Routine? flight;
-
-    public override float Reach => .3f;
+    Body body = null!;
 
     /// <summary>The cell it stands on, or reached last.</summary>
     public Cell Cell { get; private set; }
@@ -27,7 +27,10 @@ public sealed class Token(BoardView board) : Drawn
     /// <summary>The cells it came by.</summary>
     public Trail Trail { get; } = new();
 
-    /// <summary>The cells that it flies to next, and how much of the way to the first of them is behind it.</summary>
+    /// <summary>What it trails.</summary>
+    public Silk? Ribbon { get; set; }
+
+    /// <summary>The next two cells of its walk, as far as there are any, and how much of the way to the first is behind it.</summary>
     public ReadOnlySpan<Cell> Ahead => ahead.AsSpan(0, aheadCount);
     public float Progress { get; private set; }
 
@@ -42,24 +45,18 @@ public sealed class Token(BoardView board) : Drawn
 
     /// <summary>Something has touched it.</summary>
     public Signal<Body> Touched => body.Touches;
-    Body body = null!;
-
-    /// <summary>What it trails.</summary>
-    public Silk? Ribbon { get; set; }
 
     protected override void OnCreated() => body = Object.With(new Body(Rules.Reach.Token));
     protected override void OnShown() => Run(Live());
 
-    // ---------- motion ----------
-
-    /// <summary>Puts it on a cell, with nothing behind it but what lay there before.</summary>
+    /// <summary>Puts it on a cell. What it trails winds back to there, if it has been there.</summary>
     public void StandOn(Cell cell)
     {
         Stop();
-        Cell = cell;
+        Object.Scale = 1;
+        Feeling = Feeling.Calm;
+        Jump(cell);
         Trail.Reach(cell);
-        Object.Position = board.At(cell);
-        body.Jumped();
         Ribbon?.Follow();
     }
 
@@ -76,6 +73,7 @@ public sealed class Token(BoardView board) : Drawn
         flight?.Stop();
         flight = null;
         IsMoving = false;
+        aheadCount = 0;
     }
 
     IEnumerator<Wait> Flight(IReadOnlyList<Step> steps)
@@ -84,46 +82,57 @@ public sealed class Token(BoardView board) : Drawn
         {
             if (steps[next].Jumps)
             {
+                board.Blow(Cell);
                 Object.ScaleTo(0, ShrinkIn).With(Ease.InCubic);
                 yield return ShrinkIn;
-                Object.Position = board.At(steps[next].Cell);
-                body.Jumped();
+                Jump(steps[next].Cell);
+                board.Blow(Cell);
                 Arrive(steps, next++);
+                Ribbon?.Follow();
                 Object.ScaleTo(1, GrowOut).With(Ease.OutBack);
                 yield return GrowOut;
-                if (!IsMoving) yield break;
                 continue;
             }
 
-            int first = next;
-            track.Lay(board.Board, [Cell, .. steps.Skip(first).TakeWhile(step => !step.Jumps).Select(step => step.Cell)]);
+            int first = next, end = next;
+            way.Clear();
+            way.Add(Cell);
+            for (; end < steps.Count && !steps[end].Jumps; end++) way.Add(steps[end].Cell);
+            track.Lay(board.Board, way);
             LookAhead(steps, next);
             double begun = Object.Clock.Now, before = begun;
-            bool slides = board.Board.IsIce(Cell) || first > 0;
-            for (float way = 0; way < track.Length;)
+            bool slides = board.Board.IsIce(Cell);
+            for (float flown = 0; next < end;)
             {
                 yield return Wait.Frame;
                 double now = Object.Clock.Now;
                 float speed = slides ? 1 : .5f + .5f * (float)Math.Min(1, (now - begun) / RunUp);
-                way = MathF.Min(track.Length, way + speed * Pace.Token * (float)(now - before));
+                flown = MathF.Min(track.Length, flown + speed * Pace.Token * (float)(now - before));
                 before = now;
-                Follow(way, next - first);
-                while (next < steps.Count && !steps[next].Jumps && way >= track.Mark(next - first + 1) - 1e-4f)
+                while (next < end && flown >= track.Mark(next - first + 1) - 1e-4f)
                 {
+                    Cell = steps[next].Cell;
                     Arrive(steps, next++);
                     if (!IsMoving) yield break;
-                    Follow(way, next - first);
                 }
+                Follow(flown, next - first);
             }
         }
         IsMoving = false;
-        Squash(-.08f);
+        Land();
+        Ribbon?.Follow();
         Rested.Raise(Cell);
+    }
+
+    void Jump(Cell to)
+    {
+        Cell = to;
+        Object.Position = board.At(to);
+        body.Jumped();
     }
 
     void Arrive(IReadOnlyList<Step> steps, int at)
     {
-        Cell = steps[at].Cell;
         Trail.Reach(Cell);
         LookAhead(steps, at + 1);
         Reached.Raise(steps[at]);
@@ -135,59 +144,14 @@ public sealed class Token(BoardView board) : Drawn
         for (aheadCount = 0; aheadCount < ahead.Length && next < steps.Count && !steps[next].Jumps; next++) ahead[aheadCount++] = steps[next].Cell;
     }
 
-    void Follow(float way, int leg)
+    /// <param name="leg">How many cells of the line are behind it.</param>
+    void Follow(float flown, int leg)
     {
-        var (at, heading) = track.After(way);
-        if (aheadCount > 0)
-        {
-            float from = track.Mark(leg), to = track.Mark(leg + 1);
-            Progress = Math.Clamp((way - from) / (to - from), 0, 1);
-        }
+        var (at, heading) = track.After(flown);
+        if (aheadCount > 0) Progress = Math.Clamp((flown - track.Mark(leg)) / (track.Mark(leg + 1) - track.Mark(leg)), 0, 1);
         Object.Position = at * new Vector2(1, -1);
-        Lean(heading, track.After(way + .4f).Heading);
+        Lean(heading, track.After(flown + .4f).Heading);
+        Frost(at);
         Ribbon?.Follow();
-    }
-
-    // ---------- life ----------
-
-    float tilt, squash;
-    Vector2 axis = Vector2.UnitX;
-
-    /// <summary>Leans into the bend ahead and grows longer in flight.</summary>
-    void Lean(Vector2 heading, Vector2 soon)
-    {
-        float turn = heading.X * soon.Y - heading.Y * soon.X;
-        tilt += (12 * turn - tilt) * .4f;
-        squash += (.06f - squash) * .4f;
-        axis = board.Lying ? new(heading.Y, -heading.X) : heading;
-        Object.Changed();
-    }
-
-    /// <summary>Along its last heading; it swings back.</summary>
-    void Squash(float by)
-    {
-        Object.Kill("squash");
-        Object.Number(.12, by, 0, v => { squash = v; tilt *= .7f; Object.Changed(); }).With(Ease.OutBack).Named("squash");
-    }
-
-    /// <summary>At rest it breathes.</summary>
-    IEnumerator<Wait> Live()
-    {
-        for (; ; )
-        {
-            yield return 1 / 30.0;
-            if (!IsMoving) Object.Changed();
-        }
-    }
-
-    public override void Paint(SKCanvas canvas, Vector2 size)
-    {
-        float breath = IsMoving ? 0 : .015f * MathF.Sin((float)(Object.Clock.Now * Math.Tau / 2.4)), turn = MathF.Atan2(axis.Y, axis.X) * 180 / MathF.PI;
-        canvas.Translate(size.X / 2, size.Y / 2);
-        canvas.RotateDegrees(turn);
-        canvas.Scale(1 + squash, 1 - squash);
-        canvas.RotateDegrees(-turn);
-        canvas.Scale(1 - breath, 1 + breath);
-        Shapes.Draw(canvas, board.Kind, 0, -.04f * board.Body, board.Body * (board.Board.Design == BoardDesign.Hexa ? .42f : .385f), board.Theme, tilt);
     }
 }

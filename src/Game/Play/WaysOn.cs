@@ -2,7 +2,6 @@ using System.Numerics;
 using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game.Boards;
-using Windlings.Look;
 using Windlings.Rules;
 
 namespace Windlings.Game.Play;
@@ -10,7 +9,11 @@ namespace Windlings.Game.Play;
 /// <summary>Small arrows round a resting token: here a swipe leads somewhere worth going.</summary>
 public sealed class WaysOn(BoardView board) : Behaviour
 {
+    /// <summary>How far from the token they stand.</summary>
+    const float Far = .74f;
+
     readonly List<SceneObject> arrows = [];
+    readonly Track track = new();
 
     public void ShowPossiblePath(Cell from)
     {
@@ -18,12 +21,11 @@ public sealed class WaysOn(BoardView board) : Behaviour
         foreach (var side in Directions.All)
         {
             if (!Corridor.GoesFar(board.Board, from, side)) continue;
-            var track = new Track();
             track.Lay(board.Board, [from, board.Board.Behind(from, side)]);
-            var (at, heading) = track.After(.74f);
+            var (at, heading) = track.After(Far);
             var arrow = board.Marks.Add("PossibleMove" + side);
-            arrow.Place = Place.Middle(.4f, .4f) with { Position = at * new Vector2(1, -1) };
             arrow.Order = 0;        // the way back lies under the ribbon
+            arrow.Place = BoardView.Between(at, at);
             arrow.With(new WayOn(board, heading, arrows.Count * .04));
             arrows.Add(arrow);
         }
@@ -38,24 +40,16 @@ public sealed class WaysOn(BoardView board) : Behaviour
     /// <summary>It beckons, a little forwards and back.</summary>
     sealed class WayOn(BoardView board, Vector2 heading, double delay) : Drawn
     {
-        static readonly SKPath Head = Paper.Svg("M-.08,-.13 L.12,0 L-.08,.13 Z");
-
-        public override float Reach => .1f;
+        public override float Reach => .25f;
 
         protected override void OnCreated()
         {
-            Object.Scale = 0;
-            Object.ScaleTo(1, .18).With(Ease.OutBack).After(delay);
-            Object.MoveTo(Object.Position + heading * new Vector2(.07f, -.07f), .6).With(Ease.InOutSine).After(.4).BackAndForth();
+            Object.Alpha = 0;
+            Object.FadeTo(1, .15).After(delay);
+            Object.MoveTo(Object.Position + heading * new Vector2(.07f, -.07f), .6).With(Ease.InOutSine).After(delay).BackAndForth();
         }
 
-        public override void Paint(SKCanvas canvas, Vector2 size)
-        {
-            canvas.Translate(size.X / 2, size.Y / 2);
-            canvas.RotateDegrees(MathF.Atan2(heading.Y, heading.X) * 180 / MathF.PI);
-            canvas.DrawPath(Head, Paper.Line(board.Theme.Floor, .14f));
-            canvas.DrawPath(Head, Paper.Line(board.Theme.RibbonHead, .06f));
-            canvas.DrawPath(Head, Paper.Fill(board.Theme.RibbonHead));
-        }
+        public override void Paint(SKCanvas canvas, Vector2 size) =>
+            board.Painter.DrawWayOn(canvas, new(-Far * heading.X, -Far * heading.Y), MathF.Atan2(heading.Y, heading.X) * 180 / MathF.PI);
     }
 }

@@ -26,5 +26,7 @@ public sealed class Analytics : Singleton<Analytics>
     public void LogVirtualCurrencySpent(VirtualCurrency currency, string item, int value) =>
         Reports.LogEvent("spend_virtual_currency", ("virtual_currency_name", $"{currency}"), ("item_name", item), ("value", $"{value}"));
 
+    public void LogPowerUsedEvent(string power, string mode, int level) => Reports.LogEvent("power_used_" + power, (mode, $"level-{level}"));
+
     public void SetUserProperty(UserProperty property, string value) => Reports.SetUserProperty($"{property}", value);
 }

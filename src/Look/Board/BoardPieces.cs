@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Windlings.Look.Colour;
 
 namespace Windlings.Look;
@@ -18,6 +19,11 @@ public sealed partial class BoardPainter
         Shapes.Draw(canvas, shape, 0, 0, radius, theme, tilt, feeling);
         canvas.Restore();
     }
+
+    /// <summary>What a windling trails, along a line that is measured as the board is.</summary>
+    /// <inheritdoc cref="Ribbon.Lay"/>
+    public void DrawRibbon(SKCanvas canvas, Ribbon ribbon, ReadOnlySpan<Vector2> line, float width = 1, float glint = -1, float turned = 0) =>
+        ribbon.Lay(canvas, line, body, theme, width, glint, turned: turned);
 
     static readonly SKPoint[] Petals = [.. Enumerable.Range(0, 10).Select(i => Paper.Polar(default, .265f, i * 36 + 18))];
 

@@ -1,0 +1,48 @@
+using SkiaSharp;
+using Windlings.Engine;
+using Windlings.Game.Frame;
+using Windlings.Game.Session;
+using Windlings.Look;
+
+namespace Windlings.Game.Play;
+
+/// <summary>The windling slides in circles. Everything is veiled but the button that begins again; it swells until it is pressed.</summary>
+public sealed class IceStuckPopup : Window
+{
+    Control bubble = null!, again = null!;
+    SKPoint beak;
+
+    protected override void OnCreated()
+    {
+        var veil = Object.Add("BlackBg");
+        veil.With(new Picture((c, r) => c.DrawRect(SKRect.Inflate(r, 2, 2), Paper.Fill(Ui.Veil))));
+        veil.With(new Catch());
+        veil.Alpha = 0;
+        veil.FadeTo(1, .3);
+        base.OnCreated();
+    }
+
+    protected override void Build()
+    {
+        bubble = Add("bubble", new Picture(Say) { Border = 60 });
+        again = Add("again", new ActionButton("txtAgain", "retry") { Tapped = Gameplay.Instance!.OnResetButton, Gate = 3, Border = 40 });
+        again.Object.ScaleTo(1.2f, .3).BackAndForth();
+    }
+
+    protected override void Arrange()
+    {
+        var button = Gameplay.Instance!.AgainBox;
+        var box = Lying ? SKRect.Create(button.Left - 560, button.Top - 42, 500, 176) : SKRect.Create(40, button.Top - 252, 600, 174);
+        beak = new(button.MidX - box.Left, button.MidY - box.Top);
+        again.Put(button);
+        bubble.Put(box);
+    }
+
+    void Say(SKCanvas canvas, SKRect r)
+    {
+        var board = Gameplay.Instance!.Board;
+        Words text = "txtIceStuck";
+        Pointers.Bubble(canvas, r, text.Heading.ToString(), text.Note.ToString(), beak,
+            (c, p, size) => Shapes.Draw(c, board.Kind, p.X, p.Y, size * .86f, board.Theme, -10, Feeling.Worried));
+    }
+}

@@ -1,0 +1,81 @@
+using System.Numerics;
+using SkiaSharp;
+using Windlings.Engine;
+using Windlings.Game.Boards;
+using Windlings.Look;
+
+namespace Windlings.Game.Play;
+
+/// <summary>How the windling feels its way: it leans, stretches and squashes, breathes, blinks, and is cold on ice.</summary>
+public sealed partial class Token
+{
+    const float MostLean = 12, Stretch = .06f, Squash = .08f;
+
+    float tilt, stretch;
+    Vector2 axis = Vector2.UnitX, lastFrost;
+    bool blinks;
+
+    public override float Reach => .35f;
+
+    public Feeling Feeling { get; set { field = value; Object.Changed(); } }
+
+    /// <summary>A light round it says that nothing can touch it now.</summary>
+    public bool Glows { get; set { field = value; Object.Changed(); } }
+
+    /// <summary>Leans into the bend ahead and grows longer in flight.</summary>
+    void Lean(Vector2 heading, Vector2 soon)
+    {
+        float turn = heading.X * soon.Y - heading.Y * soon.X;
+        tilt += (MostLean * turn - tilt) * .35f;
+        stretch += (Stretch - stretch) * .35f;
+        axis = board.OnScreen(heading);
+        Changed();
+    }
+
+    /// <summary>Where it stops it is flat for a moment.</summary>
+    void Land()
+    {
+        float lean = tilt;
+        Object.Kill("land");
+        Object.Number(.12, 1, 0, t =>
+        {
+            (stretch, tilt) = (-Squash * MathF.Sin(t * MathF.PI), lean * t);
+            Changed();
+        }).Named("land");
+    }
+
+    /// <summary>On ice it leaves a star of frost every half cell.</summary>
+    void Frost(Vector2 at)
+    {
+        if (!board.Board.IsIce(Cell) || Vector2.DistanceSquared(at, lastFrost) < .25f) return;
+        lastFrost = at;
+        FrostStar.Leave(board, at);
+    }
+
+    IEnumerator<Wait> Live()
+    {
+        for (double nextBlink = 2; ;)
+        {
+            yield return 1 / 30.0;
+            nextBlink -= 1 / 30.0;
+            blinks = nextBlink < .12;
+            if (nextBlink < 0) nextBlink = 2 + 3 * World.Chance.NextDouble();
+            if (!IsMoving) Changed();
+        }
+    }
+
+    public override void Paint(SKCanvas canvas, Vector2 size)
+    {
+        float beat = (float)(Object.Clock.Now % 2.4 / 2.4) * MathF.Tau, breath = IsMoving ? 0 : .015f * MathF.Sin(beat);
+        float turn = MathF.Atan2(axis.Y, axis.X) * 180 / MathF.PI;
+        canvas.Translate(size.X / 2, size.Y / 2);
+        if (Glows)
+            for (int ring = 0; ring < 2; ring++)
+                canvas.DrawCircle(0, 0, .5f + .04f * MathF.Sin(beat * 4 + ring), Paper.Line(board.Theme.RibbonTail.Alpha(.3f + .2f * MathF.Sin(beat * 4)), .12f - .07f * ring));
+        canvas.RotateDegrees(turn);
+        canvas.Scale(1 + stretch, 1 - stretch);
+        canvas.RotateDegrees(-turn);
+        canvas.Scale(1 - breath, 1 + breath);
+        board.Painter.DrawToken(canvas, default, board.Kind, tilt, feeling: blinks && Feeling == Feeling.Calm ? Feeling.Happy : Feeling);
+    }
+}
