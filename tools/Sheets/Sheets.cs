@@ -21,6 +21,10 @@ public static partial class Sheets
         new("faces", 1200, 960, Faces),
         new("emojis-and-leagues", 1200, 900, EmojisAndLeagues),
         new("icons", 1200, 1210, IconSheet),
+        new("lessons-and-puzzle", 1400, 1000, LessonSheet),
+        new("map", 1280, 800, canvas => Map(canvas, true)),
+        new("map-upright", 720, 1280, canvas => Map(canvas, false)),
+        new("duel", 1280, 800, DuelSheet),
         new("scenes", 1400, 1580, SceneSheet),
     ];
 

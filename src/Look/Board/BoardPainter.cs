@@ -9,6 +9,8 @@ public sealed partial class BoardPainter(BoardShape board, Theme theme)
 {
     readonly float cell = board.Cell;
 
+    internal Theme Theme => theme;
+
     /// <summary>Hexagons have narrow doors, so there everything is slimmer.</summary>
     float WallWidth => cell * (board.Pattern == BoardPattern.Hexagons ? .17f : .22f);
 

@@ -56,8 +56,7 @@ public static class Shapes
         canvas.Save();
         canvas.Translate(x, y);
         canvas.Scale(radius);
-        Ball.Cast(canvas, 0, .20f);
-        DrawBody(canvas, shape, colour, shade, tilt);
+        DrawBody(canvas, shape, colour, shade, tilt, shadow: true);
         canvas.RotateDegrees(tilt);
         DrawCurl(canvas, shape);
         var face = Face(shape);
@@ -69,27 +68,32 @@ public static class Shapes
 
     // ---------- the body ----------
 
+    static readonly SKMaskFilter Blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, .12f);
+
     /// <summary>A body without a face. It is turned before it is lit, so the light stays above.</summary>
-    internal static void DrawBody(SKCanvas canvas, Shape shape, SKColor colour, SKColor shade, float tilt)
+    internal static void DrawBody(SKCanvas canvas, Shape shape, SKColor colour, SKColor shade, float tilt, bool shadow = false)
     {
         var body = Body(shape);
+        if (shadow) Turned(0, .20f, Paper.Soft(shade.Alpha(.42f), Blur));
+        Turned(0, .115f, Paper.Fill(colour.Mix(shade, .45f)));
+        Turned(-.01f, -.03f, Paper.Fill(colour.Mix(SKColors.White, .5f)));     // its light edge looks out behind the face
+        Turned(.01f, .025f, Paper.Fill(colour));
         canvas.Save();
-        canvas.Translate(0, .09f);
-        canvas.RotateDegrees(tilt);
-        canvas.DrawPath(body, Paper.Fill(colour.Mix(shade, .45f)));
-        canvas.Restore();
-
-        canvas.Save();
+        canvas.Translate(.01f, .025f);
         canvas.RotateDegrees(tilt);
         canvas.ClipTo(body);
-        canvas.DrawRect(-2, -2, 4, 4, Paper.Fill(colour.Mix(SKColors.White, .45f)));    // its light edge, above the face
-        canvas.RotateDegrees(-tilt);
-        canvas.Translate(.02f, .055f);
-        canvas.RotateDegrees(tilt);
-        canvas.DrawPath(body, Paper.Fill(colour));
         canvas.RotateDegrees(-tilt);
         Ball.Light(canvas);
         canvas.Restore();
+
+        void Turned(float x, float y, SKPaint paint)
+        {
+            canvas.Save();
+            canvas.Translate(x, y);
+            canvas.RotateDegrees(tilt);
+            canvas.DrawPath(body, paint);
+            canvas.Restore();
+        }
     }
 
     // ---------- what they share ----------

@@ -42,12 +42,14 @@ sealed class Face
         var positions = buffer.GetGlyphPositionSpan();
         glyphs = new ushort[infos.Length];
         places = new SKPoint[infos.Length];
+        bool tight = buffer.Script == Script.Latin || buffer.Script == Script.Cyrillic;
         float x = 0;
         for (int i = 0; i < infos.Length; i++)
         {
             glyphs[i] = (ushort)infos[i].Codepoint;
             places[i] = new((x + positions[i].XOffset) / Units, -positions[i].YOffset / (float)Units);
-            x += positions[i].XAdvance;
+            // Letters may move together but not apart: Nunito leaves a hole between the first two letters of our own name.
+            x += tight ? Math.Min(positions[i].XAdvance, shaper.GetHorizontalGlyphAdvance(infos[i].Codepoint)) : positions[i].XAdvance;
         }
         return x / Units;
     }

@@ -61,4 +61,14 @@ public static partial class Widgets
         canvas.Dot(x, y, radius, SKColors.White);
         Icons.Draw(canvas, icon, x, y, radius * 1.25f, ink);
     }
+
+    /// <summary>One of several stops on a way, with a number or sign on it: done green, now yellow and larger, later white.</summary>
+    public static void Stop(SKCanvas canvas, float x, float y, string text, bool done, bool now, string? icon = null)
+    {
+        float radius = now ? 37 : 30;
+        canvas.Dot(x, y + 4, radius, done ? Ui.LeafSide : now ? Ui.SunSide : Ui.PaperSide);
+        canvas.Dot(x, y, radius, done ? Ui.Leaf : now ? Ui.Sun : SKColors.White);
+        if (done || icon != null) Icons.Draw(canvas, done ? "check" : icon!, x, y, radius * 1.08f, done ? SKColors.White : Ui.Ink);
+        else Text.Draw(canvas, text, x, y, now ? 32 : 25, now ? Ui.Ink : Ui.InkSoft, weight: Weight.Black);
+    }
 }

@@ -30,14 +30,26 @@ public static partial class Widgets
     }
 
     /// <summary>A flat row: a sign in a white disc, a name, a small note.</summary>
-    public static void Row(SKCanvas canvas, SKRect r, string icon, string label, string? note = null, Press press = default)
+    /// <param name="end">Room at its right end for something else, a switch say.</param>
+    public static void Row(SKCanvas canvas, SKRect r, string icon, string label, string? note = null, Press press = default, float end = 16)
     {
         Well(canvas, r, 22, Ui.PaperDeep.Mix(Ui.PaperSide, .4f * press.Depth).Alpha(.75f));
         var ink = press.IsOff ? Ui.OffInk : Ui.Ink;
         canvas.Dot(r.Left + 42, r.MidY, 26, SKColors.White);
         Icons.Draw(canvas, icon, r.Left + 42, r.MidY, 32, ink);
-        Text.Draw(canvas, label, r.Left + 84, note == null ? r.MidY : r.MidY - 12, 24, ink, SKTextAlign.Left, maxWidth: r.Width - 210);
-        if (note != null) Text.Draw(canvas, note, r.Left + 84, r.MidY + 15, 18, Ui.InkSoft, SKTextAlign.Left, Weight.Bold, r.Width - 210);
+        Text.Draw(canvas, label, r.Left + 84, note == null ? r.MidY : r.MidY - 12, 24, ink, SKTextAlign.Left, maxWidth: r.Width - 84 - end);
+        if (note != null) Text.Draw(canvas, note, r.Left + 84, r.MidY + 15, 18, Ui.InkSoft, SKTextAlign.Left, Weight.Bold, r.Width - 84 - end);
+        if (press.HasFocus) Focus(canvas, r, 22);
+    }
+
+    /// <summary>A flat row that is switched on and off; only the switch moves.</summary>
+    public static void SwitchRow(SKCanvas canvas, SKRect r, string icon, string label, bool on, Press press = default, float? slide = null)
+    {
+        Well(canvas, r, 22);
+        var ink = press.IsOff ? Ui.OffInk : Ui.Ink;
+        Icons.Draw(canvas, icon, r.Left + 36, r.MidY, 36, ink);
+        Text.Draw(canvas, label, r.Left + 66, r.MidY, 23, ink, SKTextAlign.Left, maxWidth: r.Width - 184);
+        Toggle(canvas, r.Right - 16, r.MidY, on, press with { HasFocus = false }, slide);
         if (press.HasFocus) Focus(canvas, r, 22);
     }
 

@@ -42,9 +42,8 @@ public sealed class Switch(Words text, string icon, Func<bool> isOn) : Control
 {
     protected override void Paint(SKCanvas canvas, SKRect r)
     {
-        Widgets.Row(canvas, r, icon, text.ToString());
+        Widgets.Row(canvas, r, icon, text.ToString(), press: Press, end: 120);
         Widgets.Toggle(canvas, r.Right - 20, r.MidY, isOn());
-        if (Press == Press.Focused) Marks.Focus(canvas, r, 22);
     }
 }
 

@@ -68,7 +68,6 @@ public sealed class Field(Words hint, int longest = 40) : Control
     protected override void Paint(SKCanvas canvas, SKRect r)
     {
         string shown = Value + composing;
-        Widgets.Field(canvas, r, shown == "" && !typing ? hint.ToString() : shown, typing, shown == "");
-        if (Focused && !typing) Marks.Focus(canvas, r, 22);
+        Widgets.Field(canvas, r, shown == "" && !typing ? hint.ToString() : shown, typing, shown == "", press: typing ? default : Press);
     }
 }

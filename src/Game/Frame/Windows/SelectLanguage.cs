@@ -27,14 +27,7 @@ public sealed class SelectLanguage : Popup
 
     sealed class LanguageRow(Locale language) : Control
     {
-        protected override void Paint(SKCanvas canvas, SKRect r)
-        {
-            bool now = LocaleManager.Instance.currentLocale == language;
-            var face = new SKRect(r.Left, r.Top, r.Right, r.Bottom - 5);
-            float dy = Widgets.Card(canvas, face, 22, now ? Ui.Leaf : Ui.PaperDeep, now ? Ui.LeafSide : Ui.PaperSide.Mix(Ui.InkSoft, .12f), Press, 5);
-            Flags.Draw(canvas, language.languageLocale, r.Left + 40, face.MidY + dy, 46);
-            Text.Draw(canvas, language.languageTitle, r.Left + 74, face.MidY + dy, 22, now ? SKColors.White : Ui.Ink, SKTextAlign.Left, Weight.Black, r.Width - 74 - (now ? 46 : 14));
-            if (now) Icons.Draw(canvas, "check", r.Right - 30, face.MidY + dy, 30, SKColors.White);
-        }
+        protected override void Paint(SKCanvas canvas, SKRect r) => Widgets.Choice(canvas, new(r.Left, r.Top, r.Right, r.Bottom - 5), language.languageTitle,
+            LocaleManager.Instance.currentLocale == language, (c, x, y, size) => Flags.Draw(c, language.languageLocale, x, y, size), Press);
     }
 }
