@@ -18,7 +18,7 @@ abstract class Recording
             file.Seek(-end.Length, SeekOrigin.End);
             file.ReadExactly(end);
             int page = end.AsSpan().LastIndexOf("OggS"u8);
-            return TimeSpan.FromSeconds(BinaryPrimitives.ReadInt64LittleEndian(end.AsSpan(page + 6)) / (double)Mixer.Rate);
+            return page < 0 ? default : TimeSpan.FromSeconds(BinaryPrimitives.ReadInt64LittleEndian(end.AsSpan(page + 6)) / (double)Mixer.Rate);
         }
     }
 

@@ -44,8 +44,9 @@ public sealed class Sound
 
     public void StopEffects()
     {
-        foreach (var voice in mixer.Voices)
-            if (voice.Bus == Bus.Effects) lock (Gate) voice.End();
+        lock (Gate)
+            foreach (var voice in mixer.Voices)
+                if (voice.Bus == Bus.Effects) voice.End();
     }
 
     // ---------- for whoever makes it heard ----------

@@ -25,6 +25,7 @@ sealed class Journal(string path) : IDisposable
         if (!File.Exists(path) || !Open()) return left;
         var all = new byte[file!.Length];
         file.ReadExactly(all);
+        int whole = 0;
         for (var rest = all.AsSpan(); rest.Length > Head;)
         {
             int length = BitConverter.ToInt32(rest);
@@ -35,7 +36,9 @@ sealed class Journal(string path) : IDisposable
             int name = entry.IndexOf((byte)'\n');
             left.Add(name < 0 ? new(Encoding.UTF8.GetString(entry), null) : new(Encoding.UTF8.GetString(entry[..name]), entry[(name + 1)..].ToArray()));
             rest = rest[length..];
+            whole = all.Length - rest.Length;
         }
+        file.SetLength(whole);                  // or what comes next would stand behind the torn one, and be lost with it
         return left;
     }
 
