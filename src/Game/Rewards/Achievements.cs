@@ -34,7 +34,7 @@ public sealed class Achievements
     /// <summary>Counts what happened; true if that reaches the target.</summary>
     public bool Advance(float value)
     {
-        if (completed || !isShow || Current.targetCompleted) return false;
+        if (Current.targetCompleted) return false;
         if (Current.subTotalScore > 0)
         {
             if (toDayDone) return false;

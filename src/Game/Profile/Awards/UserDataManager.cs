@@ -6,7 +6,7 @@ using Windlings.Game.Rewards;
 namespace Windlings.Game.Profile;
 
 /// <summary>Keeps the player's awards. What happens anywhere in the game is told here by the number of the award that it helps.</summary>
-public sealed partial class UserDataManager : Singleton<UserDataManager>
+public sealed class UserDataManager : Singleton<UserDataManager>
 {
     const string FileName = "AchievementData.xml";
 
@@ -33,7 +33,7 @@ public sealed partial class UserDataManager : Singleton<UserDataManager>
     /// <summary>Something has happened that this award counts.</summary>
     public void UpdateAchievementsProgress(int id, float value = 1)
     {
-        if (Find($"{id}") is not { } award) return;
+        if (Find($"{id}") is not { completed: false, isShow: true } award) return;
         bool reached = award.Advance(value);
         Save();
         if (reached) AchievementNotification.Show(new Words(award.title).Heading, new("txtAwardDone", new Words(award.Current.desc, award.Current.totalScore).Note));

@@ -1,10 +1,6 @@
-using SkiaSharp;
 using Windlings.Game.Rewards;
 
 namespace Windlings.Game.Profile;
-
-/// <summary>The picture of a player: one of the game's faces, or a photo in its place.</summary>
-public sealed record Portrait(int Face, SKImage? Photo = null);
 
 /// <summary>The looks that the player wears. Which they own stands in the record, which of those they wear in preferences.</summary>
 public sealed partial class UserProfile
@@ -20,7 +16,7 @@ public sealed partial class UserProfile
     /// <summary>The player's photo from the network where they have signed in.</summary>
     public Portrait playerDisplayImage { get; set; } = defaultPhoto;
 
-    /// <summary>Stands for players who never chose a picture. To others they show another face than those see as their own.</summary>
+    /// <summary>Stand for players who never chose a picture: one for themselves, one for their rivals, who may have none either.</summary>
     public static readonly Portrait defaultPhoto = new(0), OtherPlayerDefaultImage = new(1);
 
     public Portrait GetProfilePicture() => playerAvatarImage != defaultPhoto ? playerAvatarImage : playerDisplayImage;

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Windlings.Engine;
 using Windlings.Game.Races;
 
 namespace Windlings.Game.Profile;
@@ -41,7 +42,7 @@ public sealed partial class UserProfile
     /// <summary>In another order in every run.</summary>
     List<string> Names(string gender)
     {
-        List<string> names = [.. File.ReadLines(Path.Combine(AppContext.BaseDirectory, "content", "DataFiles", $"AIPlayerNames-{gender}.txt"))];
+        List<string> names = [.. Package.Text($"DataFiles/AIPlayerNames-{gender}").Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)];
         World.Chance.Shuffle(CollectionsMarshal.AsSpan(names));
         return names;
     }
