@@ -22,10 +22,15 @@ public static class Windling
         world.Offer(new UserDataManager());
         world.Offer(new SessionManager());
 
+        world.Offer(new LocaleManager());
         world.Offer(new OrientationDetector());
         world.Offer(new InputController());
         world.Offer(new StackManager());
         world.Offer(new Focus());
+        world.Offer(new UIAudioController());
+#if DEBUG
+        world.Offer(new AudioReplaceManager());
+#endif
         Windows(StackManager.Instance);
 
         StackManager.Instance.PushScreen(StackManager.Instance.Prespawn("MainMenu"));

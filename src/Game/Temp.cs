@@ -1,9 +1,5 @@
 // Stand-ins for services that are being built elsewhere: whoever lands the real one deletes its line here.
 using Windlings.Engine;
-namespace Windlings.Game.Frame
-{
-    public sealed class UIAudioController : Singleton<UIAudioController> { public void OnButtonTap(SceneObject b) { } public void PlayButtonCloseSound(SceneObject b) { } public void OnPlayAudioOneShot(string clip) { } public void VibrateDevice() { } }
-}
 namespace Windlings.Game.Races
 {
     /// <summary>Where two players of a match meet. The one whose device leads the room, or who plays the computer, begins at the first start.</summary>

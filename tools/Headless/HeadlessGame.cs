@@ -30,6 +30,7 @@ public class HeadlessGame : IDisposable
         if (folder == null) folder = passing = Directory.CreateTempSubdirectory("windlings").FullName;
         World.Offer(new DataFolder(folder, Log.Add));
         World.Offer(new Preferences(World.The<DataFolder>()));
+        World.Offer(new Sound(clock, new Random(seed), Log.Add));
         Windling.Begin(World);
         World.Do(() => SlowPictures.Instance.AtOnce = true);
         Pass(.5);

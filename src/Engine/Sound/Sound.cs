@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Windlings.Engine;
 
 /// <summary>
@@ -19,12 +21,15 @@ public sealed class Sound
     {
         Time = time;
         mixer = new(time);
-        files = new(open ?? Package.Open, log);
+        files = new(open ?? Package.Open, Replaced, log);
         this.chance = chance;
         Music = new(this, Bus.Music);
     }
 
     public SoundSource Music { get; }
+
+    /// <summary>WAV files that are heard in place of clips, for trying out new ones.</summary>
+    public ConcurrentDictionary<string, byte[]> Replaced { get; } = new();
 
     /// <summary>A place for a sound that lasts and is paused and stopped by its owner: a clock, a search.</summary>
     public SoundSource AddSource() => new(this, Bus.Loops);

@@ -1,7 +1,7 @@
 namespace Windlings.Engine;
 
 /// <summary>Brings voices their recordings. Short ones stay in memory once they were heard. Used by one thread at a time.</summary>
-sealed class SoundFiles(Func<string, Stream> open, Action<string> log)
+sealed class SoundFiles(Func<string, Stream> open, IReadOnlyDictionary<string, byte[]> replaced, Action<string> log)
 {
     static readonly Recording Silence = new ShortRecording([], loop: false, pitch: 1);
 
@@ -45,6 +45,7 @@ sealed class SoundFiles(Func<string, Stream> open, Action<string> log)
     Recording Load(Voice voice)
     {
         string path = PathOf(voice);
+        if (replaced.TryGetValue(voice.Clip, out var file)) return new ShortRecording(WaveFile.Decode(file), voice.Loops, pitch: 1);
         if (voice.Bus == Bus.Music)
             return playing[voice] = voice.GoesOn && left.Remove(voice.Clip, out var music) ? music : new StreamedRecording(() => open(path), voice.Loops);
         if (!waves.TryGetValue(path, out var wave))

@@ -16,6 +16,10 @@ public interface IReports
 {
     void LogEvent(string name, params ReadOnlySpan<(string Name, string Value)> parameters);
     void SetUserProperty(string name, string value);
+
+    /// <summary>The player's last steps and a few facts help to understand a crash.</summary>
+    void LogStep(string step);
+    void SetKey(string key, string value);
 }
 
 /// <summary>What the game reports about how it is played.</summary>

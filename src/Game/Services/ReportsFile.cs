@@ -15,6 +15,8 @@ public sealed class ReportsFile(DataFolder folder) : IReports
     }
 
     public void SetUserProperty(string name, string value) => Write($"player {name}={value}");
+    public void LogStep(string step) => Write(step);
+    public void SetKey(string key, string value) => Write($"{key}={value}");
 
     void Write(string line) => folder.Write("Reports.txt", lines.AppendLine(line).ToString());
 }

@@ -13,7 +13,7 @@ public sealed class Button(Words text, Tone tone = Tone.Secondary, string? icon 
     public float Side { get; init; } = 6;
 
     public bool IsPrimary => tone == Tone.Primary;
-    public Words Label { get; set { field = value; Refresh(); } } = text;
+    public Words Label { get; set { if (value.IsKnown) field = value; Refresh(); } } = text;
     public Words? Note { get; set { field = value; Refresh(); } }
     public string? Icon { get; set { field = value; Refresh(); } } = icon;
 

@@ -68,7 +68,7 @@ public sealed class StackManager : Singleton<StackManager>
     public void PushScreen(SceneObject PushObject)
     {
         if (GameWindowStack.Contains(PushObject)) return;
-        CrashReports.Instance.SetKey("CurrentScreen", PushObject.Name);
+        World.The<IReports>().SetKey("CurrentScreen", PushObject.Name);
         GameWindowStack.Add(PushObject);
     }
 

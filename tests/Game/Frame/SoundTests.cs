@@ -1,0 +1,59 @@
+using Windlings.Engine;
+using Windlings.Game.Frame;
+
+namespace Windlings.Tests.Game;
+
+public sealed class SoundTests : IDisposable
+{
+    readonly TestGame game = new();
+    static UIAudioController Audio => UIAudioController.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    string? Playing => game.World.The<Sound>().Music is { IsPlaying: true } music ? music.Clip : null;
+
+    /// <summary>Something in front of the menu, which by itself has no wish for music.</summary>
+    void LeaveMenu(Action then)
+    {
+        game.Pass(1);
+        Assert.Equal("MainMenuBG", Playing);
+        game.Do(() => { StackManager.Instance.SpawnUIScreen("SelectLanguage"); then(); });
+    }
+
+    [Fact]
+    public void Each_call_for_music_ends_what_the_one_before_had_begun()
+    {
+        LeaveMenu(() => Audio.DisableBGSoundForUI(dOFade: true));
+        game.Pass(1);
+        game.Do(() => Audio.EnableBGSoundForGamePlay(1));
+        game.Pass(5);                                               // longer than the fading out
+        Assert.Equal("GameplayBGMusic1", Playing);
+        game.Do(() => { Audio.EnableBGSoundForRescue(); AudioManager.Instance.SetMusicStatus(false); });
+        game.Pass(5);
+        Assert.Null(Playing);
+    }
+
+    [Fact]
+    public void Music_switched_on_again_is_that_of_the_screen_and_the_menu_finds_its_own()
+    {
+        LeaveMenu(() => { AudioManager.Instance.SetMusicStatus(false); Audio.EnableBGSoundForGamePlay(3); });
+        game.Pass(2);
+        Assert.Null(Playing);
+        game.Do(() => AudioManager.Instance.ToggleMusicStatus());
+        game.Pass(2);
+        Assert.Equal("GameplayBGMusic3", Playing);
+        game.Do(() => StackManager.Instance.OnBackButtonPressed(true));
+        game.Pass(2);
+        Assert.Equal("MainMenuBG", Playing);
+    }
+
+    [Fact]
+    public void Settings_are_as_they_were_after_a_restart()
+    {
+        game.Do(() => { AudioManager.Instance.ToggleSoundStatus(); AudioManager.Instance.ToggleVibrateStatus(); });
+        using var next = new World(new Device());
+        next.Offer(new Preferences(game.World.The<DataFolder>()));
+        next.Do(() => Assert.Equal((false, true, false),
+            (AudioManager.Instance.SoundStatus, AudioManager.Instance.MusicStatus, AudioManager.Instance.VibrateStatus)));
+    }
+}
