@@ -43,7 +43,7 @@ public abstract class SlowPicture
 /// <summary>Has slow pictures drawn and keeps those that were wanted last, since players turn their screens and come back.</summary>
 public sealed class SlowPictures : Singleton<SlowPictures>
 {
-    const long MostBytes = 48 << 20;
+    const long MostBytes = 24 << 20;
     static readonly int AtATime = Math.Clamp(Environment.ProcessorCount - 1, 1, 4);
 
     readonly List<SlowPicture> wishes = [];

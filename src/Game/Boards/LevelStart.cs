@@ -33,7 +33,7 @@ public sealed class LevelStart(Gameplay play) : Behaviour
         levelloaded = play.Player.isTouchBoard = false;
         play.Board.Home.Beckons = Count($"played_{play.Board.Board.Design}") < 2 || IsBeginner;
         if (InMatch && Rooms.Instance.BeginsFirst) Count("multiplayer_isPlayFirstTime");
-        beginning = Run(Steps());
+        beginning = Run(Steps(), play.Board.Object.Clock);
     }
 
     static bool IsBeginner => UserProfile.Instance is { gameMode: GameModes.ClassicMode, LastUnlockLevel: < 6 };
@@ -81,7 +81,7 @@ public sealed class LevelStart(Gameplay play) : Behaviour
                 }
                 new FirstMeeting(play).Begin();
             }
-            arrival = Run(Arrive(true));
+            arrival = Run(Arrive(true), board.Object.Clock);
             board.Marks.Active = board.Pieces.Active = true;
             levelloaded = true;
         }
@@ -102,7 +102,7 @@ public sealed class LevelStart(Gameplay play) : Behaviour
     public void Again()
     {
         arrival?.Stop();
-        arrival = Run(Arrive(false));
+        arrival = Run(Arrive(false), play.Board.Object.Clock);
     }
 
     /// <summary>A breath of wind gathers on the token's cell, and there it is.</summary>
@@ -117,6 +117,11 @@ public sealed class LevelStart(Gameplay play) : Behaviour
             yield return Gathering;
         }
         token.Active = true;
+        if (InMatch && first)
+        {
+            UserProfile.Instance.HideCommonLoadingScreen();
+            yield return Until(() => play.MultiplayerGameRedy);
+        }
         Opened.Raise(first);
     }
 }

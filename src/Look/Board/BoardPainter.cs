@@ -41,8 +41,11 @@ public sealed partial class BoardPainter(BoardShape board, Theme theme)
     SKPath CutSheet()
     {
         using var tiles = board.Outline();
-        using var pen = new SKPaint { Style = SKPaintStyle.StrokeAndFill, StrokeWidth = 2 * board.Rim, StrokeJoin = SKStrokeJoin.Round };
-        return pen.GetFillPath(tiles)!;
+        using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = 2 * board.Rim, StrokeJoin = SKStrokeJoin.Round };
+        using var border = pen.GetFillPath(tiles)!;
+        using var sheet = new SKPathBuilder(border);
+        sheet.AddPath(tiles, SKPathAddMode.Append);     // both run clockwise; a pen that fills, too, sometimes mistakes the direction
+        return sheet.Detach();
     }
 
     public void DrawIce(SKCanvas canvas, IEnumerable<int> tiles)
