@@ -52,7 +52,7 @@ build_game() {
     changed=$(find src content Directory.* global.json \( -name bin -o -name obj \) -prune -o -type f -newer out/game/.built -print -quit 2> /dev/null || echo all)
     [ -e out/game/.built ] && [ -z "$changed" ] && return
     say "Building the game ..."
-    publish=(dotnet publish src/App -c Release --use-current-runtime -o out/game -v q --nologo "-clp:ErrorsOnly;NoSummary")
+    publish=(dotnet publish src/App -c Release --use-current-runtime -o out/game -p:RunAnalyzers=false -v q --nologo -clp:ErrorsOnly)
     rm -rf out/game
     mkdir -p out
     touch out/.building         # what changes from now on is for the next time

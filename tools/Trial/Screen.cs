@@ -1,0 +1,52 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Windlings.Trial;
+
+/// <summary>An X display as a person has it: something to look at, and a mouse.</summary>
+sealed partial class Screen : IDisposable
+{
+    readonly nint display = XOpenDisplay(0);
+
+    public Screen()
+    {
+        if (display == 0) throw new InvalidOperationException("There is no X display to play on.");
+    }
+
+    public void Move(SKPoint to) => Act(XTestFakeMotionEvent(display, -1, (int)to.X, (int)to.Y, 0));
+    public void Press() => Act(XTestFakeButtonEvent(display, 1, 1, 0));
+    public void Release() => Act(XTestFakeButtonEvent(display, 1, 0, 0));
+
+    void Act(int accepted)
+    {
+        if (accepted == 0) throw new InvalidOperationException("The display takes no test input.");
+        XFlush(display);
+    }
+
+    public SKBitmap Look(SKSizeI size)
+    {
+        const int WholePixels = 2;
+        nint image = XGetImage(display, XDefaultRootWindow(display), 0, 0, (uint)size.Width, (uint)size.Height, nuint.MaxValue, WholePixels);
+        var info = new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Opaque);
+        using var pixels = new SKPixmap(info, Marshal.PtrToStructure<XImage>(image).Data);
+        var seen = new SKBitmap(info);
+        pixels.ReadPixels(info, seen.GetPixels(), seen.RowBytes);
+        XDestroyImage(image);
+        return seen;
+    }
+
+    public void Dispose() => XCloseDisplay(display);
+
+    /// <summary>The beginning of what the library returns.</summary>
+    [StructLayout(LayoutKind.Sequential)]
+    struct XImage { public int Width, Height, Offset, Format; public nint Data; }
+
+    [LibraryImport("libX11.so.6")] private static partial nint XOpenDisplay(nint name);
+    [LibraryImport("libX11.so.6")] private static partial void XCloseDisplay(nint display);
+    [LibraryImport("libX11.so.6")] private static partial void XFlush(nint display);
+    [LibraryImport("libX11.so.6")] private static partial nint XDefaultRootWindow(nint display);
+    [LibraryImport("libX11.so.6")] private static partial nint XGetImage(nint display, nint drawable, int x, int y, uint width, uint height, nuint planes, int format);
+    [LibraryImport("libX11.so.6")] private static partial void XDestroyImage(nint image);
+    [LibraryImport("libXtst.so.6")] private static partial int XTestFakeMotionEvent(nint display, int screen, int x, int y, nuint delay);
+    [LibraryImport("libXtst.so.6")] private static partial int XTestFakeButtonEvent(nint display, uint button, int isPress, nuint delay);
+}
