@@ -44,5 +44,8 @@ public static class Windling
         stack.Know("IceStuckPopup", () => new IceStuckPopup());
         stack.Know("QuitGamePopup", () => new QuitGamePopup());
         stack.Know("SelectLanguage", () => new SelectLanguage());
+#if DEBUG
+        stack.Know("ReplaceSound", () => new ReplaceSound());
+#endif
     }
 }
