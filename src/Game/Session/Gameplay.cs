@@ -176,8 +176,14 @@ public sealed class Gameplay : Window, IPlayFlow
     {
         if (CurruntLevelStatus != LevelStatus.NotDefined) return;
         CurruntLevelStatus = status;
-        if (status == LevelStatus.Completed) UserProfile.Instance.SetCurrentLevel(UserProfile.Instance.CurrentLevel + 1, LevelType.Regular);
-        Call(LoadLevel, 1);
+        if (status == LevelStatus.Completed)
+        {
+            UserProfile.Instance.SetCurrentLevel(UserProfile.Instance.CurrentLevel + 1, LevelType.Regular);
+            NormalGamePlay.Active = false;
+            Board.LookAt(Board.Board.Goal, 2, .7);
+            Board.Home.Receive();
+        }
+        Call(LoadLevel, status == LevelStatus.Completed ? 2.2 : 1);
     }
 
     public bool Leave()
