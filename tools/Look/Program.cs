@@ -14,7 +14,7 @@ const string usage = """
       --size WIDTHxHEIGHT           one size instead of 720x1280 and 1280x800
       --language NAME               "German", say; --all-languages tries each, and keeps only pictures with faults
       --theme NUMBER                the landscape, 0 to 7
-      --level NUMBER                the level that is played, of a --mode (enemy, say), for as many --swipes (3)
+      --level NUMBER                the level that is played, of a --mode (enemy, say), after --skip swipes for as many --swipes (3), --then a hint or a hit
 
     Says which texts don't fit, which controls overlap, leave the window or are too small for a finger, and then ends with 1.
     """;
@@ -24,7 +24,7 @@ var options = new Dictionary<string, string>();
 for (int i = 0; i < args.Length; i++)
 {
     if (args[i] is "--all-languages" or "--strip") options[args[i]] = "";
-    else if (args[i] is "--out" or "--size" or "--language" or "--theme" or "--level" or "--mode" or "--swipes" && i + 1 < args.Length) options[args[i]] = args[++i];
+    else if (args[i] is "--out" or "--size" or "--language" or "--theme" or "--level" or "--mode" or "--skip" or "--swipes" or "--then" && i + 1 < args.Length) options[args[i]] = args[++i];
     else if (args[i].StartsWith('-')) return Usage(args[i] is "--help" or "-h" ? 0 : 2);
     else names.Add(args[i]);
 }
@@ -54,7 +54,7 @@ Directory.CreateDirectory(folder);
 
 if (strip)
 {
-    foreach (var s in sizes) Console.WriteLine(new Strip(s, Mode(options.GetValueOrDefault("--mode", "classic")), Number("--level", 1)).Record(Number("--swipes", 3), folder));
+    foreach (var s in sizes) Console.WriteLine(new Strip(s, Mode(options.GetValueOrDefault("--mode", "classic")), Number("--level", 1)).Record(Number("--skip", 0), Number("--swipes", 3), options.GetValueOrDefault("--then", ""), folder));
     return 0;
 }
 

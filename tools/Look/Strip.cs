@@ -12,11 +12,15 @@ sealed class Strip(SKSizeI size, GameModes mode, int level)
 {
     const int Columns = 6, Width = 2400, Gap = 6;
 
+    readonly List<SKImage> pictures = [];
+
     /// <summary>
     /// Swipes along the way home and keeps every second picture, as far as the run reaches. Without swipes it watches the
     /// first burr or pod.
     /// </summary>
-    public string Record(int swipes, string output)
+    /// <param name="skip">Swipes that are made before.</param>
+    /// <param name="then">What happens after the last swipe: a "hint" or a "hit".</param>
+    public string Record(int skip, int swipes, string then, string output)
     {
         using var game = new HeadlessGame(size.Width, size.Height);
         game.Do(() =>
@@ -28,9 +32,16 @@ sealed class Strip(SKSizeI size, GameModes mode, int level)
         game.Pass(4);
         var play = game.Ask(() => Gameplay.Instance!);
 
-        var way = Solver.FindWay(play.Board.Board, play.Player.Token.Cell).Take(swipes).ToArray();
-        var area = game.Ask(() => Around(play, way));
-        var pictures = new List<SKImage> { game.Picture() };
+        foreach (var walk in Solver.FindWay(play.Board.Board, play.Player.Token.Cell).Take(skip))
+        {
+            game.Swipe(walk.Steps[0].Side);
+            while (play.Player.Token.IsMoving) game.Pass(1 / 60.0);
+            game.Pass(.2);
+        }
+        var home = Solver.FindWay(play.Board.Board, play.Player.Token.Cell);
+        var way = home.Take(swipes).ToArray();
+        var area = game.Ask(() => Around(play, then == "" ? way : [.. home.Take(swipes + 2)]));
+        pictures.Add(game.Picture());
         foreach (var walk in way)
         {
             game.Swipe(walk.Steps[0].Side);
@@ -40,13 +51,15 @@ sealed class Strip(SKSizeI size, GameModes mode, int level)
                 pictures.Add(game.Picture());
             }
         }
-        for (int i = 0; way.Length == 0 && i < 6 * Columns; i++)
+        if (then == "hint") game.Press("Gameplay/hint");
+        if (then == "hit") game.Do(() => play.Hits.Touch("Enemy"));
+        for (int i = 0; (way.Length == 0 || then != "") && i < 6 * Columns; i++)
         {
             game.Pass(4 / 60.0);
             pictures.Add(game.Picture());
         }
         foreach (var line in game.Log) Console.Error.WriteLine(line);
-        return Save(pictures, area, Path.Combine(output, $"play-{mode}-{level}-{(size.Width > size.Height ? "lying" : "upright")}.png"));
+        return Save(area, Path.Combine(output, $"play-{mode}-{level}-{(size.Width > size.Height ? "lying" : "upright")}.png"));
     }
 
     /// <summary>The part of the window in which the run takes place.</summary>
@@ -66,7 +79,7 @@ sealed class Strip(SKSizeI size, GameModes mode, int level)
         return new(low.X - rim, view.Pixels.Height - high.Y - rim, high.X + rim, view.Pixels.Height - low.Y + rim);
     }
 
-    static string Save(List<SKImage> pictures, SKRect area, string file)
+    string Save(SKRect area, string file)
     {
         float width = Width / Columns, height = width * area.Height / area.Width;
         using var surface = SKSurface.Create(new SKImageInfo(Width, (int)MathF.Ceiling(height * ((pictures.Count + Columns - 1) / Columns))));

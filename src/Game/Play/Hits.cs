@@ -66,6 +66,7 @@ public sealed class Hits(Gameplay play) : Behaviour
         UIAudioController.Instance.VibrateDevice();
         yield return .2;
         play.Board.Object.Shake(8, .3);
+        token.Ribbon?.Object.FadeTo(.35f, .5);
         yield return .8;
         play.OnLevelStatusChange(LevelStatus.Failed, reason);
     }

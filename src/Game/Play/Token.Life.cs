@@ -54,12 +54,11 @@ public sealed partial class Token
 
     IEnumerator<Wait> Live()
     {
-        for (double nextBlink = 2; ;)
+        for (double nextBlink = Object.Clock.Now + 2; ;)
         {
-            yield return 1 / 30.0;
-            nextBlink -= 1 / 30.0;
-            blinks = nextBlink < .12;
-            if (nextBlink < 0) nextBlink = 2 + 3 * World.Chance.NextDouble();
+            yield return Object.Clock.ToBeat(1 / 30.0);
+            blinks = Object.Clock.Now > nextBlink;
+            if (Object.Clock.Now > nextBlink + .12) nextBlink = Object.Clock.Now + 2 + 3 * World.Chance.NextDouble();
             if (!IsMoving) Changed();
         }
     }
@@ -76,6 +75,6 @@ public sealed partial class Token
         canvas.Scale(1 + stretch, 1 - stretch);
         canvas.RotateDegrees(-turn);
         canvas.Scale(1 - breath, 1 + breath);
-        board.Painter.DrawToken(canvas, default, board.Kind, tilt, feeling: blinks && Feeling == Feeling.Calm ? Feeling.Happy : Feeling);
+        board.Painter.DrawToken(canvas, default, board.Kind, tilt, feeling: blinks && !IsMoving && Feeling == Feeling.Calm ? Feeling.Happy : Feeling);
     }
 }

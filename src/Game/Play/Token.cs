@@ -57,7 +57,10 @@ public sealed partial class Token(BoardView board) : Drawn
         Feeling = Feeling.Calm;
         Jump(cell);
         Trail.Reach(cell);
-        Ribbon?.Follow();
+        if (Ribbon == null) return;
+        Ribbon.Object.Kill();
+        Ribbon.Object.Alpha = 1;
+        Ribbon.Follow();
     }
 
     public void Fly(Walk walk)
@@ -83,14 +86,14 @@ public sealed partial class Token(BoardView board) : Drawn
             if (steps[next].Jumps)
             {
                 board.Blow(Cell);
-                Object.ScaleTo(0, ShrinkIn).With(Ease.InCubic);
+                Object.ScaleTo(0, ShrinkIn).With(Ease.InQuad);
                 yield return ShrinkIn;
                 Jump(steps[next].Cell);
                 board.Blow(Cell);
                 Arrive(steps, next++);
                 Ribbon?.Follow();
                 Object.ScaleTo(1, GrowOut).With(Ease.OutBack);
-                yield return GrowOut;
+                yield return GrowOut / 2;       // it sets out before it is quite there
                 continue;
             }
 

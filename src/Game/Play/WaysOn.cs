@@ -46,10 +46,23 @@ public sealed class WaysOn(BoardView board) : Behaviour
         {
             Object.Alpha = 0;
             Object.FadeTo(1, .15).After(delay);
-            Object.MoveTo(Object.Position + heading * new Vector2(.07f, -.07f), .6).With(Ease.InOutSine).After(delay).BackAndForth();
         }
 
-        public override void Paint(SKCanvas canvas, Vector2 size) =>
-            board.Painter.DrawWayOn(canvas, new(-Far * heading.X, -Far * heading.Y), MathF.Atan2(heading.Y, heading.X) * 180 / MathF.PI);
+        protected override void OnShown() => Run(Beckon());
+
+        IEnumerator<Wait> Beckon()
+        {
+            for (; ; )
+            {
+                yield return Object.Clock.ToBeat(1 / 15.0);
+                Changed();
+            }
+        }
+
+        public override void Paint(SKCanvas canvas, Vector2 size)
+        {
+            float ahead = .035f - .035f * MathF.Cos((float)(Object.Clock.Now % 1.2 / 1.2) * MathF.Tau) - Far;
+            board.Painter.DrawWayOn(canvas, new(ahead * heading.X, ahead * heading.Y), MathF.Atan2(heading.Y, heading.X) * 180 / MathF.PI);
+        }
     }
 }
