@@ -61,8 +61,7 @@ public static class Logo
     /// <summary>Softer and bolder by a border of half this width.</summary>
     static SKPath Fatter(SKPath letters, float border)
     {
-        using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = border, StrokeJoin = SKStrokeJoin.Round };
-        using var rim = pen.GetFillPath(letters)!;
-        return letters.Op(rim, SKPathOp.Union)!;
+        using var pen = new SKPaint { Style = SKPaintStyle.StrokeAndFill, StrokeWidth = border, StrokeJoin = SKStrokeJoin.Round };
+        return pen.GetFillPath(letters)!;
     }
 }

@@ -14,17 +14,23 @@ sealed class Face
 
     readonly SKTypeface typeface;
     readonly SKFont letters;
-    readonly Font shaper;
+    readonly Lazy<Font> shaper;
 
     public Face(SKTypeface typeface)
     {
         this.typeface = typeface;
         letters = new SKFont(typeface);
+        shaper = new(MakeShaper);
+    }
+
+    Font MakeShaper()
+    {
         using var data = typeface.OpenStream(out int index).ToHarfBuzzBlob();
         using var face = new HarfBuzzSharp.Face(data, index);
-        shaper = new Font(face);
-        shaper.SetScale(Units, Units);
-        shaper.SetFunctionsOpenType();
+        var font = new Font(face);
+        font.SetScale(Units, Units);
+        font.SetFunctionsOpenType();
+        return font;
     }
 
     public bool Has(Rune letter) => letters.ContainsGlyph(letter.Value);
@@ -37,7 +43,8 @@ sealed class Face
         using var buffer = new HarfBuzzSharp.Buffer();
         buffer.AddUtf16(text);
         buffer.GuessSegmentProperties();
-        shaper.Shape(buffer);
+        var font = shaper.Value;
+        font.Shape(buffer);
         var infos = buffer.GetGlyphInfoSpan();
         var positions = buffer.GetGlyphPositionSpan();
         glyphs = new ushort[infos.Length];
@@ -49,7 +56,7 @@ sealed class Face
             glyphs[i] = (ushort)infos[i].Codepoint;
             places[i] = new((x + positions[i].XOffset) / Units, -positions[i].YOffset / (float)Units);
             // Letters may move together but not apart: Nunito leaves a hole between the first two letters of our own name.
-            x += tight ? Math.Min(positions[i].XAdvance, shaper.GetHorizontalGlyphAdvance(infos[i].Codepoint)) : positions[i].XAdvance;
+            x += tight ? Math.Min(positions[i].XAdvance, font.GetHorizontalGlyphAdvance(infos[i].Codepoint)) : positions[i].XAdvance;
         }
         return x / Units;
     }

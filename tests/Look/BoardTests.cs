@@ -1,0 +1,59 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Windlings.Look.Tests;
+
+public class BoardTests
+{
+    /// <summary>Squares with their upper left corners at these places, in cells.</summary>
+    static BoardShape Squares(params (int X, int Y, bool Hole)[] cells) => new(BoardPattern.Squares, 1, [.. cells.Select(cell =>
+    {
+        SKPoint a = new(cell.X, cell.Y), b = new(cell.X + 1, cell.Y), c = new(cell.X + 1, cell.Y + 1), d = new(cell.X, cell.Y + 1);
+        return new BoardTile(new(cell.X + .5f, cell.Y + .5f), [new(a, b), new(b, c), new(c, d), new(d, a)], cell.Hole);
+    })], []);
+
+    [Fact]
+    public void The_outline_runs_round_all_tiles_and_round_holes()
+    {
+        var board = Squares([.. from y in Enumerable.Range(0, 3) from x in Enumerable.Range(0, 3) select (x, y, (x, y) == (1, 1))]);
+        using var outline = board.Outline();
+        Assert.True(outline.Contains(.5f, .5f));
+        Assert.True(outline.Contains(2.5f, 1.5f));
+        Assert.False(outline.Contains(1.5f, 1.5f));
+        Assert.False(outline.Contains(3.5f, 1.5f));
+        using var corner = board.Outline([0, 1, 3]);
+        Assert.True(corner.Contains(1f, .5f));
+        Assert.False(corner.Contains(2.5f, .5f));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_fitted_board_fills_its_room_and_turns_to_the_left(bool turned)
+    {
+        var board = Squares((0, 0, false), (1, 0, false), (2, 0, false)).Fitted(new(100, 100, 500, 400), turned);
+        var sheet = SKRect.Inflate(board.Bounds, board.Rim, board.Rim);
+        Assert.Equal(300, sheet.MidX, .01f);
+        Assert.Equal(250, sheet.MidY, .01f);
+        Assert.True(MathF.Abs(sheet.Width - 400) < .01f || MathF.Abs(sheet.Height - 300) < .01f);
+        if (turned) Assert.True(board.Centres[0].Y > board.Centres[2].Y);
+        else Assert.True(board.Centres[0].X < board.Centres[2].X);
+    }
+
+    [Fact]
+    public void A_flying_ribbon_makes_no_garbage_but_its_new_pieces()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(800, 200));
+        using var ribbon = new Ribbon();
+        var line = Enumerable.Range(0, 600).Select(i => new Vector2(20 + i * 1.2f, 100 + 40 * MathF.Sin(i / 20f))).ToArray();
+        void Fly(int from, int to)
+        {
+            for (int head = from; head < to; head++) ribbon.Lay(surface.Canvas, line.AsSpan(0, head), 40, Themes.Dawn);
+        }
+        Fly(2, 590);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Fly(590, 600);
+        for (int i = 0; i < 100; i++) ribbon.Lay(surface.Canvas, line, 40, Themes.Dawn);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 4000);
+    }
+}
