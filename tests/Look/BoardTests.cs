@@ -26,18 +26,12 @@ public class BoardTests
         Assert.False(corner.Contains(2.5f, .5f));
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_fitted_board_fills_its_room_and_turns_to_the_left(bool turned)
+    [Fact]
+    public void A_turned_board_lies_a_quarter_to_the_left()
     {
-        var board = Squares((0, 0, false), (1, 0, false), (2, 0, false)).Fitted(new(100, 100, 500, 400), turned);
-        var sheet = SKRect.Inflate(board.Bounds, board.Rim, board.Rim);
-        Assert.Equal(300, sheet.MidX, .01f);
-        Assert.Equal(250, sheet.MidY, .01f);
-        Assert.True(MathF.Abs(sheet.Width - 400) < .01f || MathF.Abs(sheet.Height - 300) < .01f);
-        if (turned) Assert.True(board.Centres[0].Y > board.Centres[2].Y);
-        else Assert.True(board.Centres[0].X < board.Centres[2].X);
+        var board = Squares((-1, 0, false), (0, 0, false)).Placed(new(100, 100), 40, turned: true);
+        Assert.Equal([new(120, 120), new(120, 80)], board.Centres);
+        Assert.Equal(new SKRect(100, 60, 140, 140), board.Bounds);
     }
 
     [Fact]

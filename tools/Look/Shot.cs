@@ -27,7 +27,9 @@ sealed class Shot(string name, SKSizeI size, string language, int theme)
         game.Do(() => LocaleManager.Instance.ChangeLocale(language));
         Situations.Arrange(name, game, theme);
         game.Pass(2);
+        Windlings.Look.Text.Misfit = text => Faults.Add($"too long: {text}");
         Picture = game.Picture();
+        Windlings.Look.Text.Misfit = null;
         Faults.AddRange(game.Log);
         game.Do(() => CheckControls(game));
     }

@@ -30,6 +30,28 @@ public static partial class Sheets
         Gifts.Bar(canvas, new(930, 352, 1386, 406), .55f, SKColors.White);
     }
 
+    static void Prizes(SKCanvas canvas)
+    {
+        Backdrops.Draw(canvas, Themes.Dawn, new(0, 0, 1280, 800), .5f);
+        Scenes.Hero(canvas, Themes.Dawn, 560, 160, 60);
+        (Theme Theme, Action<SKCanvas, SKPoint, float> Actors)[] scenes =
+            [(Themes.Dawn, Scenes.New(Scenes.NewTheme(Themes.Blossom))), (Themes.Dawn, Scenes.New(Scenes.NewFace(11))), (Themes.Blossom, Scenes.HeartsCame("× 3")), (Themes.Rainwood, Scenes.Workshop), (Themes.Dawn, Scenes.CardsOfTheDay)];
+        for (int i = 0; i < scenes.Length; i++)
+            Backdrops.Stage(canvas, SKRect.Create(20 + i * 250, 590, 236, 190), scenes[i].Theme, 24, .6f, (c, r) => scenes[i].Actors(c, new(r.MidX, r.MidY), 70));
+        Gifts.CardFront(canvas, new(640, 40, 820, 280), "50 coins", Treasures.Coin);
+        Widgets.PrizeCard(canvas, new(850, 40, 1014, 196), Treasures.Lamp, "+2");
+        Scenes.AtHome(canvas, 1140, 120, 220);
+        for (int i = 0; i < 5; i++)
+            if (i < 3) Treasures.GoldStar(canvas, 870 + i * 60, 250, 54);
+            else Treasures.StarToCome(canvas, 870 + i * 60, 250, 54);
+        Pointers.Tip(canvas, 130, 320, "Two awards are waiting for you");
+        Pointers.Tip(canvas, 420, 300, "Home", below: true);
+        Widgets.PageDots(canvas, 560, 330, 3, 1);
+        Photos.Crop(canvas, new(700, 310, 1260, 570), new(900, 330, 1080, 550));
+        Desk.Flag(canvas, new(80, 420), 90, "S", Ui.Coral);
+        Desk.Hole(canvas, new(160, 420), 90);
+    }
+
     static void Map(SKCanvas canvas, bool lying)
     {
         var t = Themes.Dawn;

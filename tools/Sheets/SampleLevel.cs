@@ -39,6 +39,14 @@ sealed class SampleLevel
         return way;
     }
 
+    /// <summary>As large as a room allows, sheet and all.</summary>
+    public BoardShape Fitted(SKRect room, bool lying)
+    {
+        float width = Shape.Bounds.Width + 2 * Shape.Rim, height = Shape.Bounds.Height + 2 * Shape.Rim;
+        if (lying) (width, height) = (height, width);
+        return Shape.Placed(new(room.MidX, room.MidY), Math.Min(room.Width / width, room.Height / height), lying);
+    }
+
     public int[] Numbers(int from, int to) => [.. way[from..Math.Min(to, way.Count)].Select(board.IndexOf)];
 
     /// <summary>A line along the first part of the way, its corners cut.</summary>
@@ -56,9 +64,9 @@ sealed class SampleLevel
         })];
     }
 
-    public void Draw(SKCanvas canvas, SKRect room, Theme t, Shapes.Kind kind = Shapes.Kind.Drop, bool lying = false, float flown = .55f, float largest = float.MaxValue)
+    public void Draw(SKCanvas canvas, SKRect room, Theme t, Shapes.Kind kind = Shapes.Kind.Drop, bool lying = false, float flown = .55f)
     {
-        var shape = Shape.Fitted(room, lying, largest);
+        var shape = Fitted(room, lying);
         var painter = new BoardPainter(shape, t);
         int here = (int)((way.Count - 1) * flown);
         SKPoint At(int i) => shape.Centres[board.IndexOf(way[i])];

@@ -22,6 +22,7 @@ public static partial class Sheets
         new("emojis-and-leagues", 1200, 900, EmojisAndLeagues),
         new("icons", 1200, 1210, IconSheet),
         new("lessons-and-puzzle", 1400, 1000, LessonSheet),
+        new("prizes", 1280, 800, Prizes),
         new("map", 1280, 800, canvas => Map(canvas, true)),
         new("map-upright", 720, 1280, canvas => Map(canvas, false)),
         new("duel", 1280, 800, DuelSheet),

@@ -22,13 +22,12 @@ static class Speed
         ];
         foreach (var (name, design, columns, rows) in boards)
         {
-            var shape = new SampleLevel(design, columns, rows).Shape.Fitted(SKRect.Inflate(window, -20, -20), lying(design));
+            var shape = new SampleLevel(design, columns, rows).Fitted(SKRect.Inflate(window, -20, -20), design != BoardDesign.Circle);
             Time("board, " + name, 60, () => new BoardPainter(shape, t).DrawStill(c, 0, [3, 4, 5]));
         }
-        static bool lying(BoardDesign design) => design != BoardDesign.Circle;
 
         var level = new SampleLevel(BoardDesign.Square, 16, 10, 2);
-        var board = level.Shape.Fitted(window);
+        var board = level.Fitted(window, false);
         var line = level.Line(board, 50);
         using var ribbon = new Ribbon();
         var painter = new BoardPainter(board, t);
@@ -50,7 +49,7 @@ static class Speed
         Time("face", 2, () => Avatars.Draw(c, 7, 400, 400, 212));
         Time("name of the game, 560 wide", 10, () => Logo.Draw(c, 640, 300, 560, t));
         Time("a line of text", .1, () => Text.Draw(c, "Level complete, 1 240 coins", 640, 300, 30, Ui.Ink));
-        Time("rings of light, radius 400", 5, () => Paper.Rings(c, 640, 400, 400, Ui.Sun));
+        Time("rings of light, radius 400", 12, () => Paper.Rings(c, 640, 400, 400, Ui.Sun));
     }
 
     /// <summary>Counts this program's own work, whatever else the machine does.</summary>

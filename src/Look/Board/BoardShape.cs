@@ -69,18 +69,6 @@ public sealed class BoardShape
         return new(Pattern, cell, middle, [.. Centres.Select(At)], [.. outlines.Select(All)], [.. Walls.Select(All)]);
     }
 
-    /// <summary>The same board as large as a room allows, sheet and all.</summary>
-    /// <param name="largest">No tile gets larger than this: small boards would look clumsy.</param>
-    public BoardShape Fitted(SKRect room, bool turned = false, float largest = float.MaxValue)
-    {
-        float width = Bounds.Width + 2 * Rim, height = Bounds.Height + 2 * Rim;
-        if (turned) (width, height) = (height, width);
-        float cell = Math.Min(largest, Cell * Math.Min(room.Width / width, room.Height / height)), scale = cell / Cell;
-        // Bounds needn't lie evenly round the middle.
-        float dx = (Bounds.MidX - Middle.X) * scale, dy = (Bounds.MidY - Middle.Y) * scale;
-        return Placed(turned ? new(room.MidX - dy, room.MidY + dx) : new(room.MidX - dx, room.MidY - dy), cell, turned);
-    }
-
     // ---------- outlines ----------
 
     static SKPoint[] Points(BoardLine line)

@@ -107,8 +107,8 @@ public static partial class Scenes
     public static void CardsOfTheDay(SKCanvas c, SKPoint p, float r)
     {
         Flight(c, p, r, Feeling.Happy);
-        Card(1.07f, -.07f, -12);
-        Card(1.61f, -.39f, 9);
+        Card(.95f, -.07f, -12);
+        Card(1.36f, -.42f, 9);
 
         void Card(float x, float y, float turn)
         {

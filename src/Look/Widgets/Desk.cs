@@ -10,8 +10,6 @@ public static class Desk
 {
     public static readonly SKColor Ground = Rgb(0xE9E4DC), Bar = Rgb(0xF7F4EE), Edge = Rgb(0xCFC7BB);
 
-    public const float RowHeight = 38;
-
     /// <summary>A key with a sign, a word and what is set now. One that opens another panel has an arrow.</summary>
     public static void Key(SKCanvas canvas, SKRect r, string? icon, string label, bool chosen = false, bool main = false, bool centred = false, string? value = null, bool opens = false, Press press = default)
     {
