@@ -41,6 +41,7 @@ public static class Windling
     {
         stack.Know("MainMenu", () => new MainMenu());
         stack.Know("Gameplay", () => new Gameplay());
+        stack.Know("PausePopup", () => new PausePopup());
         stack.Know("IceStuckPopup", () => new IceStuckPopup());
         stack.Know("QuitGamePopup", () => new QuitGamePopup());
         stack.Know("SelectLanguage", () => new SelectLanguage());

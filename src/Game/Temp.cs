@@ -4,6 +4,18 @@ namespace Windlings.Game.Races
 {
     /// <summary>Where two players of a match meet. The one whose device leads the room, or who plays the computer, begins at the first start.</summary>
     public sealed class Rooms : Singleton<Rooms> { public bool BeginsFirst { get; set; } = true; }
+    public sealed class GamePlayContoller : Singleton<GamePlayContoller> { public void OnGameComplete(bool _isPlayerWon, bool matchTie) { } }
+}
+namespace Windlings.Game.Cloud
+{
+    public sealed class LevelDownloadHandler : Singleton<LevelDownloadHandler>
+    {
+        public void CheckForRuntimeLevels(Rules.GameModes modeToCheck) { }
+        public void DownloadBunchOfThisLevel(int levelNo, Rules.GameModes modeToCheck, bool showDownloadPopup)
+        {
+            if (showDownloadPopup) Frame.StackManager.Instance.SpawnUIScreen("LevelDownloadingPopup");
+        }
+    }
 }
 namespace Windlings.Game.Session { public sealed class GamePlayUI : Singleton<GamePlayUI> { public bool ResetWatchVideoPowers() => false; } }
 namespace Windlings.Game.Services { public sealed class NativeReview_Manager : Singleton<NativeReview_Manager> { public bool IsReviewRewardPopupAvailable(int level) => false; } }

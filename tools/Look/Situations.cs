@@ -23,6 +23,11 @@ static class Situations
             Play(game, GameModes.SlipperyMode, 14, theme: 2, shape: 2);
             game.Do(() => StackManager.Instance.SpawnUIScreen("IceStuckPopup"));
         },
+        ["PausePopup"] = game =>
+        {
+            Play(game, GameModes.ClassicMode, 27);
+            game.Press("Gameplay/pause");
+        },
         ["AchievementNotification"] = game =>
         {
             Play(game, GameModes.ClassicMode, 12);

@@ -116,8 +116,8 @@ public sealed class Player(Gameplay play) : Behaviour
     void Reach(Step step)
     {
         play.Hints.Pass();
-        if (step.Cell == Board.Goal && !(Board.IsBonus && play.bonusChestBoxCollected)) return;
-        if (View.CoinOn(step.Cell) is { } coin) play.CollectBonusCoin(coin);
+        if (step.Cell == Board.Goal && !(Board.IsBonus && play.Bonus.bonusChestBoxCollected)) return;
+        if (View.CoinOn(step.Cell) is { } coin) play.Bonus.CollectBonusCoin(coin);
         if (!step.Jumps && Board.Twin(step.Cell).Exists)
         {
             UIAudioController.Instance.OnPlayAudioOneShot("teleporting");
@@ -141,7 +141,7 @@ public sealed class Player(Gameplay play) : Behaviour
         play.Hazards.EnemyPathHighLight();
         play.Hints.Await();
         Settle();
-        if (isHome && !play.bonusChestBoxCollected) play.BonusChestBoxOpen();
+        if (isHome && !play.Bonus.bonusChestBoxCollected) play.Bonus.BonusChestBoxOpen();
     }
 
     /// <summary>Who slides in circles may begin again; who is new is shown how to swipe.</summary>

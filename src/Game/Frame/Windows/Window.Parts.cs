@@ -48,8 +48,8 @@ public abstract partial class Window
     /// <summary>A small way out with its name below; several stand side by side.</summary>
     protected Control Way(string name, Words text, string icon, Action tapped) => Add(name, new Way(text, icon) { Tapped = tapped });
 
-    protected Control Switch(string name, Words text, string icon, Func<bool> isOn, Action toggle) =>
-        Add(name, new Switch(text, icon, isOn) { Tapped = toggle, Fixed = 84, Above = 10, Delay = 0 });
+    protected Control Switch(string name, Words text, string icon, Func<bool> isOn, Action toggle, float above = 10) =>
+        Add(name, new Switch(text, icon, isOn) { Tapped = toggle, Fixed = 84, Above = above, Delay = 0 });
 
     // ---------- pictures ----------
 

@@ -1,0 +1,52 @@
+using SkiaSharp;
+using Windlings.Game.Frame;
+using Windlings.Look;
+
+namespace Windlings.Game.Session;
+
+/// <summary>A short rest. Hazards and clocks stand still behind it, as behind every window.</summary>
+public sealed class PausePopup : Popup
+{
+    Control sleeper = null!;
+
+    protected override Action Cross => Close;
+
+    protected override Sheet Fill()
+    {
+        var audio = AudioManager.Instance;
+        var vibration = Switch("vibration", "txtVibration", "vibration", () => audio.VibrateStatus, audio.ToggleVibrateStatus);
+        vibration.Visible = VibrationController.Instance.isSupportVibation;
+        var looks = Second("looks", "txtLooks", "brush", () => StackManager.Instance.SpawnUIScreen("CustomizeShopPopup"));
+        looks.Visible = !Gameplay.InMatch && StackManager.Instance.Knows("CustomizeShopPopup");
+        var board = Gameplay.Instance!.Board;
+        sleeper = Add("sleeper", new Picture((c, r) => Shapes.Draw(c, board.Kind, r.MidX, r.MidY, 46, board.Theme, -6, Feeling.Happy)));
+        return new()
+        {
+            Mood = Moods.Calm,
+            Split = .5f,
+            LyingWidth = 940,
+            First =
+            [
+                Title("txtPause"),
+                Switch("sound", "txtSounds", "sound", () => audio.SoundStatus, audio.ToggleSoundStatus, above: 22),
+                Switch("music", "txtMusic", "music", () => audio.MusicStatus, audio.ToggleMusicStatus),
+                vibration,
+            ],
+            Second = [Primary("play", "txtGoOn", "play", Close), looks, Second("levels", "txtLevels", "levels", Leave)],
+        };
+    }
+
+    protected override void Arrange()
+    {
+        base.Arrange();
+        sleeper.Put(SKRect.Create(32, -82, 120, 120));
+    }
+
+    /// <summary>Closes the play screen, too.</summary>
+    void Leave()
+    {
+        Gameplay.Instance!.isHomeButtonPressed = true;
+        Close();
+        Close();
+    }
+}
