@@ -28,9 +28,20 @@ static class Ball
         canvas.Save();
         canvas.ClipTo(body);
         canvas.DrawRect(-Reach, -Reach, 2 * Reach, 2 * Reach, Paper.Fill(colour));
-        canvas.RotateDegrees(-turned);
+        TurnBack(canvas, turned);
         Light(canvas);
         canvas.Restore();
+    }
+
+    /// <summary>Undoes a turn wholly. What rounding leaves of it would make every picture ten times as slow to draw.</summary>
+    public static void TurnBack(SKCanvas canvas, float degrees)
+    {
+        if (degrees == 0) return;
+        canvas.RotateDegrees(-degrees);
+        var matrix = canvas.TotalMatrix;
+        if (Math.Abs(matrix.SkewX) > Math.Abs(matrix.ScaleX) * .0001f) return;
+        matrix.SkewX = matrix.SkewY = 0;
+        canvas.SetMatrix(in matrix);
     }
 
     /// <summary>Small figures need no smoothing: the pictures are soft already.</summary>

@@ -82,7 +82,7 @@ public static class Shapes
         canvas.Translate(.01f, .025f);
         canvas.RotateDegrees(tilt);
         canvas.ClipTo(body);
-        canvas.RotateDegrees(-tilt);
+        Ball.TurnBack(canvas, tilt);
         Ball.Light(canvas);
         canvas.Restore();
 
