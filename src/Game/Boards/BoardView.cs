@@ -16,6 +16,9 @@ public sealed class BoardView : Behaviour
     /// <summary>How far the sheet reaches beyond the maze.</summary>
     public const float Rim = .4f;
 
+    /// <summary>Small boards would look clumsy if they filled the window.</summary>
+    const float LargestCell = 120;
+
     BoardPicture picture = null!;
     SKRect area = new(0, 0, 1, 1);
     Gaze gaze = new(default, 1), goal = new(default, 1);
@@ -109,7 +112,8 @@ public sealed class BoardView : Behaviour
         {
             var (low, high) = Board.Geometry.Bounds();
             var size = high - low + new Vector2(2 * Rim);
-            return Lying ? MathF.Min(area.Width / size.Y, area.Height / size.X) : MathF.Min(area.Width / size.X, area.Height / size.Y);
+            if (Lying) size = new(size.Y, size.X);
+            return MathF.Min(LargestCell, MathF.Min(area.Width / size.X, area.Height / size.Y));
         }
     }
 
