@@ -54,7 +54,8 @@ sealed class BoardPicture(BoardView view) : Drawn
     {
         if (entered == 0) return;
         canvas.Translate(size.X / 2, size.Y / 2);
-        if (sheet.Get(out var near) is { } below && walls.Get(out _) is { } above && Place(canvas, near) is (var exact, true))
+        if (view.Rests && sheet.Get(out var near) is { } below && walls.Get(out var upper) is { } above
+            && upper with { Layers = near.Layers } == near && Place(canvas, near) is (var exact, true))
         {
             var from = canvas.TotalMatrix.MapPoint(source.X, source.Y);
             canvas.SetMatrix(exact);

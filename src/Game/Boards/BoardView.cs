@@ -125,6 +125,9 @@ public sealed class BoardView : Behaviour
 
     // ---------- looking closer ----------
 
+    /// <summary>The eye isn't on its way to another place.</summary>
+    internal bool Rests => gaze == goal;
+
     /// <summary>Brings a cell to the middle, so many times as large as usual.</summary>
     public void LookAt(Cell cell, float times, double seconds) => Turn(new(Board.Geometry.Centre(cell), times), seconds);
 

@@ -29,7 +29,8 @@ public sealed class LevelStart(Gameplay play) : Behaviour
 
     public void Begin()
     {
-        Stop();
+        beginning?.Stop();
+        arrival?.Stop();
         levelloaded = play.Player.isTouchBoard = false;
         play.Board.Home.Beckons = Count($"played_{play.Board.Board.Design}") < 2 || IsBeginner;
         if (InMatch && Rooms.Instance.BeginsFirst) Count("multiplayer_isPlayFirstTime");
@@ -44,12 +45,6 @@ public sealed class LevelStart(Gameplay play) : Behaviour
         int before = World.The<Preferences>().GetInt(what);
         World.The<Preferences>().SetInt(what, before + 1);
         return before;
-    }
-
-    void Stop()
-    {
-        beginning?.Stop();
-        arrival?.Stop();
     }
 
     IEnumerator<Wait> Steps()

@@ -8,18 +8,23 @@ namespace Windlings.Game.Boards;
 /// <summary>The level on the board.</summary>
 public sealed record PlayedLevel(Board Board, LevelType Type)
 {
+    static readonly LevelSource Default = new(LevelType.Regular, "DefaultLevel.xml", IsPackaged: true);
+
     /// <summary>
-    /// Reads the level that the player is to play. Whatever is wrong with its file, there is always a board: the level that
-    /// comes with the game takes its place, as a plain one.
+    /// Reads the level that the player is to play. If its file is missing or damaged, a plain level that comes with the game
+    /// takes its place: there is always a board.
     /// </summary>
     public static PlayedLevel Load(World world)
     {
         var player = UserProfile.Instance;
         var source = player.LevelFiles.Find(player.CurrentLevel, player.CurrentLevelType);
-        if (source.Type == LevelType.NoLevel || Read(world, source) is not { } board)
-            return new(Read(world, new(LevelType.Regular, "DefaultLevel.xml", true))!, LevelType.Regular);
-        board.IsBonus |= source.Type == LevelType.Bonus;
-        return new(board, board.IsBonus ? LevelType.Bonus : source.Type);
+        if (source.Path == Default.Path) world.Log($"{player.gameMode} has no level {player.CurrentLevel}.");
+        else if (Read(world, source) is { } board)
+        {
+            board.IsBonus |= source.Type == LevelType.Bonus;
+            return new(board, board.IsBonus ? LevelType.Bonus : source.Type);
+        }
+        return new(Read(world, Default)!, Default.Type);
     }
 
     static Board? Read(World world, LevelSource source)
