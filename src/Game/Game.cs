@@ -1,4 +1,5 @@
 using Windlings.Engine;
+using Windlings.Game.Ads;
 using Windlings.Game.Cloud;
 using Windlings.Game.Frame;
 using Windlings.Game.Menus;
@@ -15,6 +16,7 @@ public static class Windling
     public static void Begin(World world) => world.Do(() =>
     {
         world.Offer<ICloudProfile>(new OfflineProfile());
+        world.Offer<IVideos>(new SimulatedVideos());
         world.Offer<IReports>(new ReportsFile(world.The<DataFolder>()));
         world.Offer<IRemoteValues>(new RemoteValuesFile(world.The<DataFolder>()));
         world.Offer(new RemoteConfig());
@@ -43,6 +45,15 @@ public static class Windling
         stack.Know("Gameplay", () => new Gameplay());
         stack.Know("PausePopup", () => new PausePopup());
         stack.Know("IceStuckPopup", () => new IceStuckPopup());
+        stack.Know("InfoPopup", () => new InfoPopup());
+        stack.Know("ModeLockedPopup", () => new ModeLockedPopup());
+        stack.Know("ConnectionLostPopup", () => new ConnectionLostPopup());
+        stack.Know("LevelDownloadingPopup", Notice.LevelDownloading);
+        stack.Know("BrightnessPopup", Notice.Brightness);
+        stack.Know("UpdateAvailablePopup", () => new UpdateAvailablePopup());
+        stack.Know("WatchMoreVideosPopup", () => new WatchMoreVideosPopup());
+        stack.Know("ThanksForWatchingPopup", () => new ThanksForWatchingPopup());
+        stack.Know("SimulatedAd", () => new SimulatedAd());
         stack.Know("QuitGamePopup", () => new QuitGamePopup());
         stack.Know("SelectLanguage", () => new SelectLanguage());
 #if DEBUG

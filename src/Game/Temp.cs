@@ -19,5 +19,4 @@ namespace Windlings.Game.Cloud
 }
 namespace Windlings.Game.Session { public sealed class GamePlayUI : Singleton<GamePlayUI> { public bool ResetWatchVideoPowers() => false; } }
 namespace Windlings.Game.Services { public sealed class NativeReview_Manager : Singleton<NativeReview_Manager> { public bool IsReviewRewardPopupAvailable(int level) => false; } }
-namespace Windlings.Game.Menus { public abstract class InfoPopup : Frame.Window { public abstract void SetPopupData(int page); } }
 namespace Windlings.Game.Rewards { public abstract class PowerShopPopup : Frame.Window { public Profile.GameDataType thisPowerDataType { get; set; } } }

@@ -1,4 +1,6 @@
+using Windlings.Game.Ads;
 using Windlings.Game.Frame;
+using Windlings.Game.Menus;
 using Windlings.Game.Profile;
 using Windlings.Headless;
 using Windlings.Rules;
@@ -18,6 +20,25 @@ static class Situations
         ["Gameplay-ice"] = game => Play(game, GameModes.SlipperyMode, 12, theme: 2, shape: 2),
         ["Gameplay-hard"] = game => Play(game, GameModes.ClassicMode, 80, theme: 4, shape: 4),
         ["Gameplay-bonus"] = game => Play(game, GameModes.ClassicMode, 40, LevelType.Bonus, theme: 5, shape: 5),
+        ["InfoPopup-burrs"] = game => game.Open<InfoPopup>("InfoPopup").SetPopupData(GameModes.EnemyMode),
+        ["InfoPopup-frost"] = game => game.Open<InfoPopup>("InfoPopup").SetPopupData(GameModes.SlipperyMode),
+        ["InfoPopup-traps"] = game => game.Open<InfoPopup>("InfoPopup").SetPopupData(GameModes.TrapMode),
+        ["InfoPopup-race"] = game => game.Open<InfoPopup>("InfoPopup").SetPopupData(GameModes.MultiplayerMode),
+        ["ModeLockedPopup-frost"] = game => game.Open<ModeLockedPopup>("ModeLockedPopup").setMsgForMode(GameModes.SlipperyMode),
+        ["ModeLockedPopup-traps"] = game => game.Open<ModeLockedPopup>("ModeLockedPopup").setMsgForMode(GameModes.TrapMode),
+        ["ModeLockedPopup-expert"] = game => game.Open<ModeLockedPopup>("ModeLockedPopup").setMsgForMode(GameModes.HardMode),
+        ["ModeLockedPopup-race"] = game => game.Open<ModeLockedPopup>("ModeLockedPopup").setMsgForMode(GameModes.MultiplayerMode),
+        ["WatchMoreVideosPopup-none"] = game => game.Open<WatchMoreVideosPopup>("WatchMoreVideosPopup").isVideoAvailable = false,
+        ["ThanksForWatchingPopup"] = game =>
+        {
+            var thanks = game.Open<ThanksForWatchingPopup>("ThanksForWatchingPopup");
+            (thanks.coinValue, thanks.powerValue) = (300, 6);
+        },
+        ["SimulatedAd-seen"] = game =>
+        {
+            game.Open<SimulatedAd>("SimulatedAd");
+            game.Pass(15);
+        },
         ["IceStuckPopup"] = game =>
         {
             Play(game, GameModes.SlipperyMode, 14, theme: 2, shape: 2);

@@ -44,7 +44,7 @@ sealed class FirstMeeting(Gameplay play)
     void ExplainIce()
     {
         known.SetInt("SlipperyHelpDone", 1);
-        StackManager.Instance.Open<InfoPopup>("InfoPopup")?.SetPopupData(5);
+        StackManager.Instance.Open<InfoPopup>("InfoPopup")?.SetPopupData(GameModes.SlipperyMode);
     }
 
     // ---------- another look, offered once at some levels ----------

@@ -24,7 +24,7 @@ public interface IReports
 }
 
 /// <summary>What the game reports about how it is played.</summary>
-public sealed class Analytics : Singleton<Analytics>
+public sealed partial class Analytics : Singleton<Analytics>
 {
     IReports Reports => World.The<IReports>();
     Preferences Preferences => World.The<Preferences>();

@@ -23,6 +23,9 @@ public abstract class Control : Drawn, IPart, ITouched
     public float Delay { get; init; } = Constants.MethodInvokeDelay;
     public float Gate { get; init; } = .5f;
 
+    /// <summary>It works even while the gate is shut.</summary>
+    public bool PassesGate { get; init; }
+
     public bool Enabled { get; set { if (field == value) return; field = value; Object?.Changed(); } } = true;
     public bool Focused { get; set { if (field == value) return; field = value; Object.Changed(); } }
 
@@ -58,7 +61,7 @@ public abstract class Control : Drawn, IPart, ITouched
 
     // ---------- taps ----------
 
-    bool Ready => Tapped != null && Enabled && Object.IsShown && InputController.Instance.canInput;
+    bool Ready => Tapped != null && Enabled && Object.IsShown && (PassesGate || InputController.Instance.canInput);
 
     bool ITouched.Feels => Tapped != null;
     void ITouched.Pressed(Touch touch) => Show(Ready);

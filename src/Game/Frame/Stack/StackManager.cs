@@ -159,6 +159,21 @@ public sealed class StackManager : Singleton<StackManager>
         ManageUIInput(false);
     }
 
+    /// <summary>Closes all that is open in front of a window.</summary>
+    public void CloseDownTo(string name)
+    {
+        while (GameWindowStack.Count > 1 && PeekScreenName() != name) DeSpawnUIScreen();
+    }
+
+    /// <summary>Opens a full screen in the place of all others; the menu waits behind it. None, and nothing closes, if nobody knows the name.</summary>
+    public SceneObject? ChangeTo(string name)
+    {
+        if (!Knows(name)) return null;
+        CloseDownTo("MainMenu");
+        if (PeekScreen() is { } menu) menu.Active = false;
+        return SpawnUIScreen(name);
+    }
+
     public SceneObject? DespawnLastScreenAndSpawningNewScreen(string _ScreenName, float despawnDelay)
     {
         InputController.Instance.DisableInputForDelay(despawnDelay + .5f);

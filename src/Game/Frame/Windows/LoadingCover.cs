@@ -12,6 +12,9 @@ public sealed class LoadingCover : Drawn, ITouched
     const double Seconds = .3;
     const int InFront = 100;
 
+    /// <summary>By then it has been closed for a moment, even on a slow machine.</summary>
+    const double Closed = .6;
+
     float open = 1;
 
     protected override void OnCreated() => (Object.Layer, Object.Active) = (InFront, false);
@@ -23,6 +26,15 @@ public sealed class LoadingCover : Drawn, ITouched
     }
 
     public void Open() => Turn(1).Then(() => Object.Active = false);
+
+    /// <summary>Closes it and lets something else come up behind it, which opens it again.</summary>
+    public void Behind(Action change)
+    {
+        InputController.Instance.DisableInputForDelay((float)Closed + .5f);
+        Close();
+        CancelAll();
+        Call(change, Closed);
+    }
 
     Tween Turn(float to)
     {

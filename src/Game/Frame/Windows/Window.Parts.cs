@@ -38,11 +38,11 @@ public abstract partial class Window
     // ---------- choices ----------
 
     /// <summary>The one yellow thing: the next step.</summary>
-    protected Button Primary(string name, Words text, string? icon, Action tapped, Treasure? treasure = null) =>
+    protected Button Primary(string name, Words text, string? icon, Action tapped, Art? treasure = null) =>
         Add(name, new Button(text, Tone.Primary, icon, treasure) { Tapped = tapped, Fixed = 104, Side = 8, Above = 28 });
 
     /// <summary>Any other choice. A film in front says that it costs a video, a treasure behind what it costs or brings.</summary>
-    protected Button Second(string name, Words text, string? icon, Action tapped, Treasure? treasure = null, Tone tone = Tone.Quiet) =>
+    protected Button Second(string name, Words text, string? icon, Action tapped, Art? treasure = null, Tone tone = Tone.Quiet) =>
         Add(name, new Button(text, tone, icon, treasure) { Tapped = tapped, Fixed = 82, Above = 14 });
 
     /// <summary>A small way out with its name below; several stand side by side.</summary>
@@ -54,11 +54,14 @@ public abstract partial class Window
     // ---------- pictures ----------
 
     /// <summary>A window into a paper landscape, its actors placed round the middle. In a lying popup it fills its column.</summary>
-    protected Control Scene(Theme theme, Action<SKCanvas, SKPoint, float> actors, float height = 232, float horizon = .60f)
+    protected Control Scene(Theme theme, Actors actors, float height = 232, float horizon = .60f)
     {
-        void Actors(SKCanvas canvas, SKRect r) => actors(canvas, new(r.MidX, r.MidY), MathF.Min(r.Width * .60f, MathF.Min(r.Height, 300)) / 2);
-        return Add("scene", new Picture((c, r) => Backdrops.Stage(c, r, theme, 28, horizon, Actors), _ => height) { Tall = true });
+        void Play(SKCanvas canvas, SKRect r) => actors(canvas, new(r.MidX, r.MidY), MathF.Min(r.Width * .60f, MathF.Min(r.Height, 300)) / 2);
+        return Add("scene", new Picture((c, r) => Backdrops.Stage(c, r, theme, 28, horizon, Play), _ => height) { Tall = true });
     }
+
+    /// <summary>How something works, shown on a small board.</summary>
+    protected Control Lesson(Action<SKCanvas, SKRect> draw, float height = 290) => Add("lesson", new Picture(draw, _ => height) { Tall = true });
 
     /// <summary>A flat hollow for what one gets or has.</summary>
     protected Control Well(string name, float height, Action<SKCanvas, SKRect> draw) => Free(name, height, (c, r) =>

@@ -77,9 +77,9 @@ public abstract partial class Window : Behaviour
     /// <summary>Where new controls hang.</summary>
     protected virtual SceneObject Holder => Content;
 
-    protected T Add<T>(string name, T control) where T : Control
+    protected T Add<T>(string name, T control, SceneObject? under = null) where T : Control
     {
-        var o = Holder.Add(name);
+        var o = (under ?? Holder).Add(name);
         o.Kept = control.Keeps;
         return o.With(control);
     }

@@ -31,5 +31,9 @@ public sealed partial class UserProfile
     /// <summary>Covers everything while a level is being built.</summary>
     public void ShowCommonLoadingScreen() => Cover.Close();
     public void HideCommonLoadingScreen() => Cover.Open();
+
+    /// <summary>Changes screens or levels behind the cover. What comes up takes it away.</summary>
+    public void BehindLoadingScreen(Action change) => Cover.Behind(change);
+
     LoadingCover Cover => field ??= World.Lasting.Add("CommonLoadingScreen").With(new LoadingCover());
 }

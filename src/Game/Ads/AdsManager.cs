@@ -1,0 +1,58 @@
+using Windlings.Engine;
+using Windlings.Game.Frame;
+using Windlings.Game.Profile;
+
+namespace Windlings.Game.Ads;
+
+/// <summary>Who has videos that pay.</summary>
+public interface IVideos
+{
+    bool IsLoaded { get; }
+
+    /// <summary>Shows one over everything. When it has gone, it says whether it was seen to its end.</summary>
+    void Show(Action<bool> gone);
+}
+
+/// <summary>Videos that players watch for a reward.</summary>
+public sealed class AdsManager : Singleton<AdsManager>
+{
+    /// <summary>From the end of a video to its result.</summary>
+    const double Pause = .3;
+
+    /// <summary>A video was seen to its end, or closed before.</summary>
+    public Signal<AdPlacement> OnAdVideoCompleted { get; } = new();
+    public Signal<AdPlacement> OnAdVideoFailed { get; } = new();
+
+    IVideos Videos => World.The<IVideos>();
+
+    public bool IsAdAvailable() => UserProfile.Instance.isInternetAvailable(false) && Videos.IsLoaded;
+
+    public void ShowRewardedVideo(AdPlacement placement)
+    {
+        if (IsAdAvailable()) Videos.Show(seen => Call(() => Tell(placement, seen), Pause));
+    }
+
+    void Tell(AdPlacement placement, bool seen)
+    {
+        (seen ? OnAdVideoCompleted : OnAdVideoFailed).Raise(placement);
+        if (seen) UserProfile.Instance.UpdateTotalAdsSeen(false);
+    }
+
+    /// <summary>Shows a video, or says why there is none.</summary>
+    public void Ask(AdPlacement placement)
+    {
+        if (!UserProfile.Instance.isInternetAvailable(false)) StackManager.Instance.SpawnUIScreen("ConnectionLostPopup");
+        else if (IsAdAvailable()) ShowRewardedVideo(placement);
+        else StackManager.Instance.Open<WatchMoreVideosPopup>("WatchMoreVideosPopup")!.isVideoAvailable = false;
+    }
+}
+
+public static class VideoButtons
+{
+    /// <summary>What the tap on a button does that costs a video. The reward follows when the video was seen to its end.</summary>
+    public static Action ForVideo(this Window window, AdPlacement placement, Action reward)
+    {
+        AdsManager.Instance.OnAdVideoCompleted.Tell(window, seen => { if (seen == placement) reward(); });
+        return () => AdsManager.Instance.Ask(placement);
+    }
+}

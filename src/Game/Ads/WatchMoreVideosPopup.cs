@@ -1,0 +1,29 @@
+using Windlings.Game.Frame;
+using Windlings.Look;
+
+namespace Windlings.Game.Ads;
+
+/// <summary>There is no video just now; or there are more for those who like them, without a reward.</summary>
+public sealed class WatchMoreVideosPopup : Popup
+{
+    /// <summary>Whoever opens it says which of both it tells.</summary>
+    public bool isVideoAvailable { get; set; } = true;
+
+    protected override Action Cross => Close;
+
+    protected override Sheet Fill() => new()
+    {
+        Mood = Moods.Ask,
+        First = [Scene(Themes.Lanterns, Scenes.Cinema(isVideoAvailable), horizon: .62f)],
+        Second = isVideoAvailable
+            ? [.. Say("txtOneMore"), Primary("more", "txtWatch", "video", this.ForVideo(AdPlacement.WatchMoreVideosPopup, Again)), Second("close", "txtNotNow", null, Close)]
+            : [.. Say("txtNoVideo"), Primary("ok", "txtAllRight", null, Close)],
+    };
+
+    /// <summary>It asks once more, in its own place.</summary>
+    void Again()
+    {
+        StackManager.Instance.DeSpawnUIScreen();
+        StackManager.Instance.SpawnUIScreen("WatchMoreVideosPopup");
+    }
+}
