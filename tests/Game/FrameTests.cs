@@ -1,4 +1,5 @@
 using Windlings.Engine;
+using Windlings.Game.Frame;
 
 namespace Windlings.Tests.Game;
 
@@ -15,5 +16,31 @@ public class FrameTests
         Assert.Equal("MainMenu", game.Front);
         game.Press(Key.Back);
         Assert.Equal("MainMenu", game.Front);       // going back has closed the gate for a moment
+    }
+
+    [Fact]
+    public void The_latest_closing_of_the_gate_decides_when_it_opens_even_if_it_ends_sooner()
+    {
+        using var game = new TestGame();
+        game.Do(() => InputController.Instance.DisableInputForDelay(2));
+        game.Pass(.1);
+        game.Do(() => InputController.Instance.DisableInputForDelay(.5f));
+        game.Pass(.4);
+        Assert.False(game.Ask(() => InputController.Instance.canInput));
+        game.Pass(.2);
+        Assert.True(game.Ask(() => InputController.Instance.canInput));
+    }
+
+    [Fact]
+    public void A_held_layout_stays_when_the_window_turns_and_follows_when_it_is_free()
+    {
+        using var game = new TestGame();
+        var detector = game.Ask(() => OrientationDetector.Instance);
+        game.Do(() => { detector.LockOrientation(true); detector.LockOrientation(false); });
+        game.Resize(1280, 800);
+        game.Do(() => detector.UnlockOrientation(false));
+        Assert.False(detector.Lying);
+        game.Do(() => detector.UnlockOrientation(true));
+        Assert.True(detector.Lying);
     }
 }

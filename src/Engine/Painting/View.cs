@@ -17,8 +17,11 @@ public sealed class View
     /// <summary>The window is wider than high.</summary>
     public bool Lying => Pixels.Width > Pixels.Height;
 
+    /// <summary>The part of the window that no notch or rounded corner hides, in pixels; empty if all of it is free.</summary>
+    public SKRect Free { get; set; }
+
     /// <summary>What the screen's edges hide, in units: left, top, right, bottom.</summary>
-    public SKRect Insets { get; set; }
+    public SKRect Insets => Free.IsEmpty ? default : new(Free.Left / Scale, Free.Top / Scale, (Pixels.Width - Free.Right) / Scale, (Pixels.Height - Free.Bottom) / Scale);
 
     internal SKMatrix Matrix => SKMatrix.CreateScale(Scale, Scale);
     internal readonly Region Stale = new();

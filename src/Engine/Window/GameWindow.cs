@@ -151,6 +151,12 @@ public sealed unsafe class GameWindow : IDisposable
         var info = new SKImageInfo(pixels->w, pixels->h, redFirst ? SKColorType.Rgba8888 : SKColorType.Bgra8888, SKAlphaType.Opaque);
         surface = SKSurface.Create(info, pixels->pixels, pixels->pitch);
         size = info.Size;
+        SDL_Rect safe;
+        if (SDL_GetWindowSafeArea(window, &safe))
+        {
+            float density = SDL_GetWindowPixelDensity(window);
+            world.View.Free = SKRect.Create(safe.x * density, safe.y * density, safe.w * density, safe.h * density);
+        }
         if (!painter.Fit(size) && ready != null)
         {
             ready.Draw(surface.Canvas, 0, 0, null);

@@ -10,6 +10,7 @@ namespace Windlings.Game.Frame;
 public abstract class Control : Drawn, IPart, ITouched
 {
     bool down;
+    float sunk;     // how deep its face is pressed in
 
     // ---------- what it is ----------
 
@@ -38,7 +39,7 @@ public abstract class Control : Drawn, IPart, ITouched
     /// <summary>It is kept as a picture, which pays unless it moves all the time or holds what does.</summary>
     public virtual bool Keeps => true;
 
-    protected Press Press => !Enabled ? Press.Disabled : down ? Press.Down : Focused ? Press.Focused : Press.Up;
+    protected Press Press => Enabled ? new(sunk, Focused) : Press.Disabled;
 
     protected abstract void Paint(SKCanvas canvas, SKRect r);
 
@@ -78,7 +79,23 @@ public abstract class Control : Drawn, IPart, ITouched
     {
         if (down == pressed) return;
         down = pressed;
+        Object.Kill("press");
+        Sink(pressed ? 1 : 0);
+    }
+
+    Tween Sink(float to) => Object.Number(to > 0 ? .06 : .14, () => sunk, to, depth =>
+    {
+        sunk = depth;
         Object.Changed();
+    }).With(to > 0 ? Ease.Linear : Ease.OutBackBy(1.4f)).Named("press");
+
+    /// <summary>A key presses it, as a finger would.</summary>
+    public void Push()
+    {
+        if (!Ready) return;
+        Object.Kill("press");
+        Sink(1).Then(() => Sink(0));
+        Tap();
     }
 
     /// <summary>Does what a tap does; false when the gate is closed or nothing is to be had.</summary>

@@ -24,7 +24,7 @@ public sealed class Focus : Singleton<Focus>
         if (!press.Down || Front is not { } front) return;
         switch (press.Key)
         {
-            case Key.Enter when at is { Object.IsShown: true } && !press.Again: at.Tap(); break;
+            case Key.Enter when at is { Object.IsShown: true } && !press.Again: at.Push(); break;
             case Key.Tab: Next(front, press.Shift ? -1 : 1); break;
             case Key.Up when !front.TakesArrows: Towards(front, new(0, 1)); break;
             case Key.Right when !front.TakesArrows: Towards(front, new(1, 0)); break;
