@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game;
@@ -77,12 +78,13 @@ public class HeadlessGame : IDisposable
     public void Swipe(Direction side)
     {
         var play = Ask(() => Gameplay.Instance!);
+        Vector2 Way(int degrees) => new(MathF.Cos(degrees * MathF.PI / 180), MathF.Sin(degrees * MathF.PI / 180));
+        bool Means(int degrees) => Rules.Swipe.Towards(play.Board.Board, play.Player.Token.Cell, Way(degrees), play.Board.Lying) == side;
         for (int degrees = 0; degrees < 360; degrees += 5)
         {
-            var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
-            if (Rules.Swipe.Towards(play.Board.Board, play.Player.Token.Cell, new(cos, sin), play.Board.Lying) != side) continue;
-            float x = Size.Width / 2f, y = Size.Height / 2f;
-            Swipe(x, y, x + 80 * cos, y + 80 * sin);
+            if (!Means(degrees - 5) || !Means(degrees) || !Means(degrees + 5)) continue;
+            var (from, to) = (new Vector2(Size.Width, Size.Height) / 2, Way(degrees) * 80);
+            Swipe(from.X, from.Y, from.X + to.X, from.Y + to.Y);
             return;
         }
         throw new InvalidOperationException($"No swipe leads {side}.");
@@ -96,12 +98,13 @@ public class HeadlessGame : IDisposable
         World.Do(() => painter.Fit(Size));
     }
 
-    public void Pass(double seconds)
+    /// <param name="frame">How long a frame takes. Long ones are quick to play and find what depends on short ones.</param>
+    public void Pass(double seconds, double frame = Frame)
     {
-        for (int frames = (int)Math.Round(seconds / Frame); frames > 0; frames--)
+        for (int frames = (int)Math.Round(seconds / frame); frames > 0; frames--)
         {
-            clock.Passed += TimeSpan.FromSeconds(Frame);
-            World.Step(Frame);
+            clock.Passed += TimeSpan.FromSeconds(frame);
+            World.Step(frame);
         }
     }
 
@@ -131,9 +134,12 @@ public class HeadlessGame : IDisposable
     public T Open<T>(string window) where T : Window =>
         Ask(() => StackManager.Instance.Open<T>(window)) ?? throw new InvalidOperationException($"No {window}.");
 
+    /// <summary>Brings the screen up to date.</summary>
+    public void Paint() => World.Do(() => painter.Paint(screen, Size));
+
     public SKImage Picture()
     {
-        World.Do(() => painter.Paint(screen, Size));
+        Paint();
         return screen.Snapshot();
     }
 

@@ -46,16 +46,21 @@ public sealed class Shot(BoardView board, Trap trap) : Drawn
     public double Fly()
     {
         double seconds = length / (trap.Speed * Pace.CellsPerSpeed);
-        Object.Position = from * new Vector2(1, -1);
+        GoTo(0);
         Object.Active = true;
         Object.Scale = 0;
         Object.ScaleTo(1, .1);
-        Object.Number(seconds, 0, 1, t =>
-        {
-            Object.Position = (sweep == 0 ? Vector2.Lerp(from, to, t) : Vector2.Transform(from, Matrix3x2.CreateRotation(sweep * t))) * new Vector2(1, -1);
-            Object.Changed();
-        }).Then(Burst);
+        Object.Number(seconds, 0, 1, GoTo).Then(Burst);
         return seconds;
+    }
+
+    /// <summary>Its rim never enters a wall, so it can't touch anybody behind one.</summary>
+    void GoTo(float part)
+    {
+        float rim = Rules.Reach.Hazard / length;
+        part = Math.Clamp(part, rim, 1 - rim);
+        Object.Position = (sweep == 0 ? Vector2.Lerp(from, to, part) : Vector2.Transform(from, Matrix3x2.CreateRotation(sweep * part))) * new Vector2(1, -1);
+        Object.Changed();
     }
 
     void Burst()

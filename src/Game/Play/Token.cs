@@ -93,7 +93,7 @@ public sealed partial class Token(BoardView board) : Drawn
                 Arrive(steps, next++);
                 Ribbon?.Follow();
                 Object.ScaleTo(1, GrowOut).With(Ease.OutBack);
-                yield return GrowOut / 2;       // it sets out before it is quite there
+                yield return GrowOut;
                 continue;
             }
 
