@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Windlings.Engine;
@@ -22,7 +23,12 @@ public abstract class Drawn : Behaviour
 public sealed partial class SceneObject
 {
     readonly List<Drawn> drawings = [];
-    internal IReadOnlyList<Drawn> Drawings => drawings;
+    internal ReadOnlySpan<Drawn> Drawings => CollectionsMarshal.AsSpan(drawings);
+
+
+    /// <summary>Its children, for painting: going through them makes no garbage.</summary>
+    internal ReadOnlySpan<SceneObject> Parts => CollectionsMarshal.AsSpan(children);
+
     internal readonly List<Tween> Tweens = [];
 
     public float Alpha { get; set { if (field == value) return; field = value; Moved(); } } = 1;

@@ -96,7 +96,7 @@ public sealed class Painter : IDisposable
         var area = SKRectI.Empty;
         foreach (var drawn in o.Drawings)
             area = Join(area, SKRectI.Ceiling(matrix.MapRect(SKRect.Inflate(new(0, 0, size.X, size.Y), drawn.Reach, drawn.Reach)), true));
-        foreach (var child in o.Children)
+        foreach (var child in o.Parts)
         {
             var below = Settle(child, matrix, size, moved);
             area = Join(area, below);
@@ -159,7 +159,7 @@ public sealed class Painter : IDisposable
         }
         if (cover == null)
             foreach (var drawn in o.Drawings) Paint(canvas, drawn, size);
-        foreach (var child in o.Children) Draw(canvas, child, matrix, size, part);
+        foreach (var child in o.Parts) Draw(canvas, child, matrix, size, part);
         canvas.RestoreToCount(saves);
     }
 
@@ -227,7 +227,7 @@ public sealed class Painter : IDisposable
         var matrix = SKMatrix.CreateTranslation(-area.Left, -area.Top).PreConcat(zoom);
         canvas.SetMatrix(matrix);
         foreach (var drawn in o.Drawings) Paint(canvas, drawn, size);
-        foreach (var child in o.Children) DrawWhole(canvas, child, matrix, size);
+        foreach (var child in o.Parts) DrawWhole(canvas, child, matrix, size);
         (o.Picture, o.PictureAt, o.PictureScale) = (surface.Snapshot(), new(area.Left, area.Top), scale);
     }
 
@@ -237,7 +237,7 @@ public sealed class Painter : IDisposable
         foreach (var drawn in o.Drawings)
             area = Join(area, SKRectI.Ceiling(matrix.MapRect(SKRect.Inflate(new(0, 0, size.X, size.Y), drawn.Reach, drawn.Reach)), true));
         if (o.Clips) return area;
-        foreach (var child in o.Children)
+        foreach (var child in o.Parts)
             if (child.Active && child.Layer == 0) area = Join(area, Bounds(child, child.Place.MatrixIn(matrix, size), child.Place.SizeIn(size)));
         return area;
     }
@@ -257,7 +257,7 @@ public sealed class Painter : IDisposable
             canvas.ClipRect(new(0, 0, size.X, size.Y));
         }
         foreach (var drawn in o.Drawings) Paint(canvas, drawn, size);
-        foreach (var child in o.Children) DrawWhole(canvas, child, matrix, size);
+        foreach (var child in o.Parts) DrawWhole(canvas, child, matrix, size);
         canvas.RestoreToCount(saves);
     }
 }

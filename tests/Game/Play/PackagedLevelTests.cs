@@ -64,6 +64,6 @@ public class PackagedLevelTests
             while (play.Player.Token.IsMoving) game.Pass(Slow, Slow);
             if (play.Player.Token.Cell != walk.End) return $"on {play.Player.Token.Cell} instead of {walk.End}";
         }
-        return play.bonusChestBoxCollected || play.CurruntLevelStatus == LevelStatus.Completed ? "won" : "not won";
+        return play.Bonus.bonusChestBoxCollected || play.CurruntLevelStatus == LevelStatus.Completed ? "won" : "not won";
     }
 }
