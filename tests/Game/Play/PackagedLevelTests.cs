@@ -37,7 +37,8 @@ public class PackagedLevelTests
                     game.Do(() => { while (StackManager.Instance.PeekScreenName() != "MainMenu") StackManager.Instance.RemoveTop(); });
                 }
         });
-        Assert.Empty(played.Where(level => level.Value != "won"));
+        var lost = played.Where(level => level.Value != "won").ToArray();
+        Assert.Empty(lost);
         Assert.Equal(Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "content"), "Level-*.xml", SearchOption.AllDirectories).Length, played.Count);
     }
 
