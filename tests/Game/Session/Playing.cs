@@ -1,0 +1,39 @@
+using Windlings.Engine;
+using Windlings.Game.Profile;
+using Windlings.Game.Session;
+using Windlings.Rules;
+
+namespace Windlings.Tests.Game.Session;
+
+/// <summary>What many tests of the play screen do: begin a level, and fly it home.</summary>
+static class Playing
+{
+    /// <summary>Begins a level and waits until the windling is there.</summary>
+    /// <param name="known">Lessons that were given before, as "TeleporterHelpDone TrapHelpDone"; else all of them.</param>
+    public static Gameplay Begin(this TestGame game, int level, LevelType type = LevelType.Regular, GameModes mode = GameModes.ClassicMode, string? known = null)
+    {
+        known ??= "HintPowerHelpDone BonusModeHelpDone TeleporterHelpDone SlipperyHelpDone TrapHelpDone EnemyHelpDone ComboPowerHelpDone";
+        game.Do(() =>
+        {
+            var preferences = game.World.The<Preferences>();
+            foreach (var lesson in known.Split(' ', StringSplitOptions.RemoveEmptyEntries)) preferences.SetInt(lesson, 1);
+            if (known.Contains("HintPower")) foreach (var lesson in (string[])["SquareMazeHelpDone", "HexaMazeHelpDone"]) preferences.SetInt(lesson, 3);
+            UserProfile.Instance.gameMode = mode;
+            UserProfile.Instance.SetCurrentLevel(level, type);
+        });
+        game.Press("MainMenu/play");
+        game.Pass(4);
+        return game.Ask(() => Gameplay.Instance!);
+    }
+
+    /// <summary>Swipes along the way home until the windling is there.</summary>
+    public static void FlyHome(this TestGame game)
+    {
+        var play = game.Ask(() => Gameplay.Instance!);
+        foreach (var walk in Solver.FindWay(play.Board.Board, play.Player.Token.Cell))
+        {
+            game.Swipe(walk.Steps[0].Side);
+            for (int wait = 0; play.Player.Token.IsMoving && wait < 600; wait++) game.Pass(1 / 60.0);
+        }
+    }
+}
