@@ -17,6 +17,5 @@ namespace Windlings.Game.Cloud
         }
     }
 }
-namespace Windlings.Game.Session { public sealed class GamePlayUI : Singleton<GamePlayUI> { public bool ResetWatchVideoPowers() => false; } }
 namespace Windlings.Game.Services { public sealed class NativeReview_Manager : Singleton<NativeReview_Manager> { public bool IsReviewRewardPopupAvailable(int level) => false; } }
 namespace Windlings.Game.Rewards { public abstract class PowerShopPopup : Frame.Window { public Profile.GameDataType thisPowerDataType { get; set; } } }

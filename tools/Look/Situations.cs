@@ -1,7 +1,9 @@
+using Windlings.Engine;
 using Windlings.Game.Ads;
 using Windlings.Game.Frame;
 using Windlings.Game.Menus;
 using Windlings.Game.Profile;
+using Windlings.Game.Session;
 using Windlings.Headless;
 using Windlings.Rules;
 
@@ -20,6 +22,25 @@ static class Situations
         ["Gameplay-ice"] = game => Play(game, GameModes.SlipperyMode, 12, theme: 2, shape: 2),
         ["Gameplay-hard"] = game => Play(game, GameModes.ClassicMode, 80, theme: 4, shape: 4),
         ["Gameplay-bonus"] = game => Play(game, GameModes.ClassicMode, 40, LevelType.Bonus, theme: 5, shape: 5),
+        ["Gameplay-burrs"] = game => Timed(game, GameModes.EnemyMode, 31, 60, 47, theme: 1, shape: 1),
+        ["Gameplay-gift"] = game => Timed(game, GameModes.ClassicMode, 27, 60, 20),
+        ["Gameplay-combo"] = game =>
+        {
+            game.Do(() => UserProfile.Instance.LastUnlockLevel = 27);
+            Play(game, GameModes.ClassicMode, 27);
+        },
+        ["Gameplay-help"] = game => Play(game, GameModes.ClassicMode, 1, lessons: true),
+        ["Gameplay-help-hint"] = game => Play(game, GameModes.ClassicMode, 5, lessons: true),
+        ["Gameplay-help-whirls"] = game => Learn(game, GameModes.ClassicMode, 57),
+        ["Gameplay-help-pods"] = game => Learn(game, GameModes.TrapMode, 2, theme: 3),
+        ["Gameplay-help-burrs"] = game => Learn(game, GameModes.EnemyMode, 2, theme: 5),
+        ["Gameplay-help-bonus"] = game => Learn(game, GameModes.ClassicMode, 40, LevelType.Bonus, theme: 5),
+        ["HelpComboPower"] = game =>
+        {
+            game.Do(() => UserProfile.Instance.LastUnlockLevel = 9);
+            Play(game, GameModes.ClassicMode, 9, lessons: true);
+            game.Pass(1);
+        },
         ["InfoPopup-burrs"] = game => game.Open<InfoPopup>("InfoPopup").SetPopupData(GameModes.EnemyMode),
         ["InfoPopup-frost"] = game => game.Open<InfoPopup>("InfoPopup").SetPopupData(GameModes.SlipperyMode),
         ["InfoPopup-traps"] = game => game.Open<InfoPopup>("InfoPopup").SetPopupData(GameModes.TrapMode),
@@ -56,9 +77,34 @@ static class Situations
         },
     };
 
-    /// <summary>A level that has begun.</summary>
-    static void Play(HeadlessGame game, GameModes mode, int level, LevelType type = LevelType.Regular, int theme = 0, int shape = 0)
+    /// <summary>A level with a clock, some seconds later.</summary>
+    static void Timed(HeadlessGame game, GameModes mode, int level, int seconds, int later, int theme = 0, int shape = 0)
     {
+        Play(game, mode, level, theme: theme, shape: shape);
+        game.Do(() => Gameplay.Instance!.Clock.Begin(seconds));
+        game.Pass(2 + later);
+    }
+
+    /// <summary>A level that shows something new to those who know how to play.</summary>
+    static void Learn(HeadlessGame game, GameModes mode, int level, LevelType type = LevelType.Regular, int theme = 0)
+    {
+        game.World.The<Preferences>().SetInt("HintPowerHelpDone", 1);
+        Play(game, mode, level, type, theme, lessons: true);
+    }
+
+    /// <summary>The player has had every lesson.</summary>
+    public static void Experience(HeadlessGame game)
+    {
+        foreach (var lesson in (string[])["HintPower", "BonusMode", "Teleporter", "Slippery", "Trap", "Enemy", "ComboPower"])
+            game.World.The<Preferences>().SetInt(lesson + "HelpDone", 1);
+        foreach (var lesson in (string[])["SquareMaze", "HexaMaze"]) game.World.The<Preferences>().SetInt(lesson + "HelpDone", 3);
+    }
+
+    /// <summary>A level that has begun.</summary>
+    /// <param name="lessons">The player is new and learns what there is to learn.</param>
+    static void Play(HeadlessGame game, GameModes mode, int level, LevelType type = LevelType.Regular, int theme = 0, int shape = 0, bool lessons = false)
+    {
+        if (!lessons) Experience(game);
         game.Do(() =>
         {
             var player = UserProfile.Instance;

@@ -128,7 +128,7 @@ public sealed class Input
 
     void Give(Touch touch, SceneObject? to)
     {
-        (touch.On, touch.Receiver, touch.Inside) = (to, to?.Get<ITouched>(), true);
+        (touch.On, touch.Receiver, touch.Inside) = (to, to?.Feeling, true);
         Tell(touch, r => r.Pressed(touch));
     }
 
@@ -158,7 +158,7 @@ public sealed class Input
         if (!o.Active || o.Deaf || o.Clips && !Hits(o, pixel)) return null;
         for (int i = o.Children.Count - 1; i >= 0; i--)
             if (o.Children[i].Layer == 0 && Topmost(o.Children[i], pixel) is { } found) return found;
-        return o.Get<ITouched>() is { Feels: true } && Hits(o, pixel) ? o : null;
+        return o.Feeling != null && Hits(o, pixel) ? o : null;
     }
 
     static bool Hits(SceneObject o, SKPoint pixel)
@@ -174,4 +174,15 @@ public sealed partial class SceneObject
 {
     /// <summary>Touches go past it and all below it.</summary>
     public bool Deaf { get; set; }
+
+    /// <summary>The first of its behaviours that can be touched now.</summary>
+    internal ITouched? Feeling
+    {
+        get
+        {
+            foreach (var behaviour in behaviours)
+                if (behaviour is ITouched { Feels: true } found) return found;
+            return null;
+        }
+    }
 }

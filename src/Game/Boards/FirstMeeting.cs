@@ -19,7 +19,7 @@ sealed class FirstMeeting(Gameplay play)
 
     public void Begin()
     {
-        if (GamePlayUI.Instance.ResetWatchVideoPowers()) return;
+        if (play.Hud.Combo.ResetWatchVideoPowers()) return;
 
         bool classic = player.gameMode == GameModes.ClassicMode;
         bool alone = classic || player.gameMode is GameModes.EnemyMode or GameModes.SlipperyMode or GameModes.TrapMode or GameModes.HardMode;
@@ -39,7 +39,7 @@ sealed class FirstMeeting(Gameplay play)
 
     bool IsNew(string lesson, int times = 1) => known.GetInt(lesson) < times;
 
-    void Help(int number) => play.FunctionForHelp(number, 0);
+    void Help(int number) => play.Help.FunctionForHelp(number, 0);
 
     void ExplainIce()
     {

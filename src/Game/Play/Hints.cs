@@ -54,8 +54,8 @@ public sealed class Hints(Gameplay play) : Behaviour
     /// <summary>The hint button. From now on the board belongs to the hint.</summary>
     public void OnHintPowerButtonPressed()
     {
-        if (!play.IsPlaying || !play.Player.isTouchBoard && !play.isHelpAvailable) return;
-        play.DestroyHelp();
+        if (!play.IsPlaying || !play.Player.isTouchBoard && !play.Help.isHelpAvailable) return;
+        play.Help.DestroyHelp();
         play.Player.isTouchBoard = false;
         Call(OnHintPower, .5);
     }
@@ -181,7 +181,7 @@ public sealed class Hints(Gameplay play) : Behaviour
             guide.Fade();
             yield return .4;
         }
-        while (play.isHelpAvailable && play.HelpNumber == 9);
+        while (play.Help.isHelpAvailable && play.Help.HelpNumber == 9);
     }
 
     // ---------- along with the token ----------

@@ -22,7 +22,7 @@ public sealed class Hits(Gameplay play) : Behaviour
 
     /// <summary>Burrs and shots pass through the token. While a lesson speaks of them they can't hurt either.</summary>
     public bool IndicatorInvincible =>
-        IsHit || play.Hints.hintPowerInUse || Object.Clock.Now < safeUntil || play.isHelpAvailable && play.HelpNumber is 7 or 8;
+        IsHit || play.Hints.hintPowerInUse || Object.Clock.Now < safeUntil || play.Help.isHelpAvailable && play.Help.HelpNumber is 7 or 8;
 
     /// <summary>Whatever happened, the next attempt knows nothing of it.</summary>
     public void Forget()

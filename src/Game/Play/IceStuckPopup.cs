@@ -31,7 +31,7 @@ public sealed class IceStuckPopup : Window
 
     protected override void Arrange()
     {
-        var button = Gameplay.Instance!.AgainBox;
+        var button = Gameplay.Instance!.Hud.Again.Area;
         var box = Lying ? SKRect.Create(button.Left - 560, button.Top - 42, 500, 176) : SKRect.Create(40, button.Top - 252, 600, 174);
         beak = new(button.MidX - box.Left, button.MidY - box.Top);
         again.Put(button);

@@ -38,7 +38,7 @@ public sealed class Player(Gameplay play) : Behaviour
     /// While something else has the player's attention, the whole board stands still. Lessons about hazards and swipes let it
     /// live, and a race waits for nobody.
     /// </summary>
-    bool IsCovered => !InMatch && (StackManager.Instance.PeekScreenName() != "Gameplay" || play.isHelpAvailable && play.HelpNumber is < 7 or > 10);
+    bool IsCovered => !InMatch && (StackManager.Instance.PeekScreenName() != "Gameplay" || play.Help.isHelpAvailable && play.Help.HelpNumber is < 7 or > 10);
 
     IEnumerator<Wait> StandStill()
     {
@@ -95,10 +95,9 @@ public sealed class Player(Gameplay play) : Behaviour
     public void Swipe(Vector2 way)
     {
         if (!play.IsPlaying || !isTouchBoard || !InputController.Instance.canInput) return;
-        bool isLesson = play.HelpNumber is 9 or 10;
-        if (play.isHelpAvailable && !isLesson)
+        if (play.Help.IsVeiled)
         {
-            if (play.HelpNumber != 1) play.DestroyHelp();
+            play.Help.Dismiss();
             return;
         }
         var side = Rules.Swipe.Towards(Board, Token.Cell, way, View.Lying);
@@ -106,7 +105,7 @@ public sealed class Player(Gameplay play) : Behaviour
         if (walk.IsEmpty) return;
 
         isTouchBoard = false;
-        if (isLesson) play.DestroyHelp();
+        if (play.Help.isHelpAvailable) play.Help.DestroyHelp();
         Moves.Raise(new(Token.Cell, side));
         play.WaysOn.Hide();
         play.Hints.Follow(walk);
@@ -150,7 +149,7 @@ public sealed class Player(Gameplay play) : Behaviour
         var known = World.The<Preferences>();
         var profile = UserProfile.Instance;
         if (Board.Cells.Any(Board.IsIce) && circling.EndsOn(Token.Cell) && StackManager.Instance.PeekScreenName() == "Gameplay") StackManager.Instance.SpawnUIScreen("IceStuckPopup");
-        else if (profile is { gameMode: GameModes.ClassicMode, CurrentLevel: 1 } && known.GetInt("SquareMazeHelpDone") < 3) play.FunctionForHelp(9, 0);
-        else if (Board.Design == BoardDesign.Hexa && known.GetInt("HexaMazeHelpDone") < 3) play.FunctionForHelp(10, 0);
+        else if (profile is { gameMode: GameModes.ClassicMode, CurrentLevel: 1 } && known.GetInt("SquareMazeHelpDone") < 3) play.Help.FunctionForHelp(9, 0);
+        else if (Board.Design == BoardDesign.Hexa && known.GetInt("HexaMazeHelpDone") < 3) play.Help.FunctionForHelp(10, 0);
     }
 }

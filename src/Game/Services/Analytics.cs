@@ -52,6 +52,8 @@ public sealed partial class Analytics : Singleton<Analytics>
         Reports.LogEvent("tutorial_begin");
     }
 
+    public void LogWatchvideoGameplayComboEvent() => Reports.LogEvent("watchvideo_gameplay_combo");
+
     public void LogModePlayedEvent(GameModes mode)
     {
         if (NameOf(mode) is { } name) Reports.LogEvent("mode_played", ("mode", name));

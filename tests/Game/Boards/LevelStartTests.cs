@@ -59,7 +59,7 @@ public class LevelStartTests
             game.World.The<Preferences>().SetInt(what.Split('=')[0], int.Parse(what.Split('=')[1]));
         var play = Begin(game, mode, level);
         game.Pass(3);
-        Assert.Equal(lesson, play.HelpNumber);
+        Assert.Equal(lesson, play.Help.HelpNumber);
         Assert.Equal(level == 16 ? "16," : "", game.World.The<Preferences>().GetString("ingame_theme_done"));
     }
 

@@ -58,6 +58,9 @@ public abstract class Control : Drawn, IPart, ITouched
     public bool Visible { get => Object.Active; set => Object.Active = value; }
     bool IPart.Takes => Visible;
 
+    /// <summary>Where it was put, whatever its motions do.</summary>
+    public SKRect Area => Object.Place is var place ? SKRect.Create(place.Position.X - place.Size.X / 2, -place.Position.Y - place.Size.Y / 2, place.Size.X, place.Size.Y) : default;
+
     public virtual void Put(SKRect where) => Object.Place = Place.At(where) with { Scale = Object.Scale, Degrees = Object.Degrees };
 
     // ---------- taps ----------
@@ -111,6 +114,17 @@ public abstract class Control : Drawn, IPart, ITouched
     }
 
     void Act() => Tapped?.Invoke();
+}
+
+public static class Controls
+{
+    /// <summary>Hangs a control below an object.</summary>
+    public static T Add<T>(this SceneObject holder, string name, T control) where T : Control
+    {
+        var o = holder.Add(name);
+        o.Kept = control.Keeps;
+        return o.With(control);
+    }
 }
 
 /// <summary>Something drawn that is only looked at, unless it is given a tap.</summary>

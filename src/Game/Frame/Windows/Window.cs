@@ -77,12 +77,7 @@ public abstract partial class Window : Behaviour
     /// <summary>Where new controls hang.</summary>
     protected virtual SceneObject Holder => Content;
 
-    protected T Add<T>(string name, T control, SceneObject? under = null) where T : Control
-    {
-        var o = (under ?? Holder).Add(name);
-        o.Kept = control.Keeps;
-        return o.With(control);
-    }
+    protected T Add<T>(string name, T control, SceneObject? holder = null) where T : Control => (holder ?? Holder).Add(name, control);
 
     /// <summary>The landscape behind a full screen.</summary>
     protected Ground Ground(Func<Theme> theme, Func<float> horizon)
