@@ -5,6 +5,7 @@ using Windlings.Game.Frame;
 using Windlings.Game.Menus;
 using Windlings.Game.Play;
 using Windlings.Game.Profile;
+using Windlings.Game.Rewards;
 using Windlings.Game.Services;
 using Windlings.Game.Session;
 
@@ -54,6 +55,13 @@ public static class Windling
         stack.Know("WatchMoreVideosPopup", () => new WatchMoreVideosPopup());
         stack.Know("ThanksForWatchingPopup", () => new ThanksForWatchingPopup());
         stack.Know("SimulatedAd", () => new SimulatedAd());
+        stack.Know("CoinShopPopup", () => new CoinShopPopup());
+        stack.Know("PowerShopPopup", () => new PowerShopPopup());
+        stack.Know("GiftBarRewardPopup", () => new GiftRewardPopup());
+        stack.Know("GiftboxInfoPopup", () => new GiftboxInfoPopup());
+        stack.Know("AlreadyClaimedRewardPopup", () => new AlreadyClaimedReward());
+        stack.Know("LifeRefillPopup", () => new LifeRefillPopup());
+        stack.Know("ThanksForLife", () => new ThanksForLife());
         stack.Know("QuitGamePopup", () => new QuitGamePopup());
         stack.Know("SelectLanguage", () => new SelectLanguage());
 #if DEBUG

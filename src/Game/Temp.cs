@@ -18,4 +18,8 @@ namespace Windlings.Game.Cloud
     }
 }
 namespace Windlings.Game.Services { public sealed class NativeReview_Manager : Singleton<NativeReview_Manager> { public bool IsReviewRewardPopupAvailable(int level) => false; } }
-namespace Windlings.Game.Rewards { public abstract class PowerShopPopup : Frame.Window { public Profile.GameDataType thisPowerDataType { get; set; } } }
+namespace Windlings.Game.Services
+{
+    public sealed class NativeShareController : Singleton<NativeShareController> { public bool CanShare => false; public void ShareWithImage(string message) { } }
+}
+namespace Windlings.Game.Menus { public abstract class LevelCompletedPopup : Frame.Window { public abstract void OnClearBarFillValue(); public abstract void OnNextLevelButtonPressed(); } }

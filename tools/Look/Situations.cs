@@ -10,7 +10,7 @@ using Windlings.Rules;
 namespace Windlings.Looking;
 
 /// <summary>How each window is met. Most open over the menu; the others say what comes before.</summary>
-static class Situations
+static partial class Situations
 {
     static readonly Dictionary<string, Action<HeadlessGame>> Special = new()
     {
@@ -119,7 +119,7 @@ static class Situations
     static readonly Lazy<string[]> names = new(() =>
     {
         using var game = new HeadlessGame();
-        return game.Ask(() => StackManager.Instance.KnownNames.Concat(Special.Keys).Distinct().Order().ToArray());
+        return game.Ask(() => StackManager.Instance.KnownNames.Concat(Special.Keys).Concat(Rewards.Keys).Distinct().Order().ToArray());
     });
 
     public static string[] Names => names.Value;
@@ -127,7 +127,7 @@ static class Situations
     public static void Arrange(string name, HeadlessGame game, int theme)
     {
         game.Do(() => UserProfile.Instance.playerThemeId = theme);
-        if (Special.TryGetValue(name, out var arrange)) arrange(game);
+        if ((Special.GetValueOrDefault(name) ?? Rewards.GetValueOrDefault(name)) is { } arrange) arrange(game);
         else game.Do(() => StackManager.Instance.SpawnUIScreen(name));
     }
 }

@@ -20,7 +20,9 @@ public sealed class DataFolder : IDisposable
     readonly Journal journal;
     readonly Lock writing = new();
     readonly List<Change> waiting = [];         // the newest for each file
+    readonly List<Change> held = [];            // until the step that they belong to is done
     List<Change> underWay = [];
+    int steps;
     bool isCalled;                              // somebody is on the way to write them
 
     /// <param name="path">The folder; it is made when first needed.</param>
@@ -57,6 +59,23 @@ public sealed class DataFolder : IDisposable
     public void Write(string name, string text) => Add(new(name, Encoding.UTF8.GetBytes(text)));
     public void Write(string name, ReadOnlySpan<byte> bytes) => Add(new(name, bytes.ToArray()));
     public void Delete(string name) => Add(new(name, null));
+
+    /// <summary>Does work whose changes belong together, in whatever files: if the program is killed, all of them were made, or none.</summary>
+    public void Together(Action work)
+    {
+        lock (waiting) steps++;
+        try { work(); }
+        finally
+        {
+            lock (waiting)
+                if (--steps == 0 && held.Count > 0)
+                {
+                    Try(held[0].Name, () => journal.Add([.. held]));
+                    held.ForEach(Await);
+                    held.Clear();
+                }
+        }
+    }
 
     /// <summary>Keeps a damaged file under another name, so that a fresh one can begin.</summary>
     public void SetAside(string name, string why)
@@ -97,6 +116,12 @@ public sealed class DataFolder : IDisposable
         if (journal.IsFull) Flush();
         lock (waiting)
         {
+            if (steps > 0)
+            {
+                held.RemoveAll(older => older.Name == change.Name);
+                held.Add(change);
+                return;
+            }
             Try(change.Name, () => journal.Add(change));
             Await(change);
         }
@@ -128,7 +153,9 @@ public sealed class DataFolder : IDisposable
 
     Change? Waiting(string name)
     {
-        lock (waiting) return waiting.Find(change => change.Name == name) ?? underWay.Find(change => change.Name == name);
+        lock (waiting) return held.Find(IsIt) ?? waiting.Find(IsIt) ?? underWay.Find(IsIt);
+
+        bool IsIt(Change change) => change.Name == name;
     }
 
     void PutBeside(Change change)

@@ -18,10 +18,10 @@ sealed class Journal(string path) : IDisposable
 
     public bool IsFull => file?.Length > Longest;
 
-    /// <summary>What a killed program has left, oldest first. A change that is torn was never made.</summary>
+    /// <summary>What a killed program has left, oldest first. A change that is torn was never made, nor were those that belong to it.</summary>
     public List<Change> Left()
     {
-        var left = new List<Change>();
+        List<Change> left = [], step = [];
         if (!File.Exists(path) || !Open()) return left;
         var all = new byte[file!.Length];
         file.ReadExactly(all);
@@ -29,24 +29,34 @@ sealed class Journal(string path) : IDisposable
         for (var rest = all.AsSpan(); rest.Length > Head;)
         {
             int length = BitConverter.ToInt32(rest);
+            bool more = length < 0;
+            if (more) length = ~length;
             uint sum = BitConverter.ToUInt32(rest[sizeof(int)..]);
             rest = rest[Head..];
-            if (length < 0 || length > rest.Length || Sum(rest[..length]) != sum) break;
+            if (length > rest.Length || Sum(rest[..length]) != sum) break;
             var entry = rest[..length];
             int name = entry.IndexOf((byte)'\n');
-            left.Add(name < 0 ? new(Encoding.UTF8.GetString(entry), null) : new(Encoding.UTF8.GetString(entry[..name]), entry[(name + 1)..].ToArray()));
+            step.Add(name < 0 ? new(Encoding.UTF8.GetString(entry), null) : new(Encoding.UTF8.GetString(entry[..name]), entry[(name + 1)..].ToArray()));
             rest = rest[length..];
+            if (more) continue;
+            left.AddRange(step);
+            step.Clear();
             whole = all.Length - rest.Length;
         }
         file.SetLength(whole);                  // or what comes next would stand behind the torn one, and be lost with it
         return left;
     }
 
-    public void Add(Change change)
+    /// <summary>Notes changes that are made together. The length of an entry is turned over while more of them follow.</summary>
+    public void Add(params ReadOnlySpan<Change> step)
     {
         if (!Open()) return;
-        byte[] entry = [.. Encoding.UTF8.GetBytes(change.Name), .. change.Bytes == null ? [] : (byte[])[(byte)'\n', .. change.Bytes]];
-        file!.Write([.. BitConverter.GetBytes(entry.Length), .. BitConverter.GetBytes(Sum(entry)), .. entry]);
+        for (int i = 0; i < step.Length; i++)
+        {
+            var (name, bytes) = step[i];
+            byte[] entry = [.. Encoding.UTF8.GetBytes(name), .. bytes == null ? [] : (byte[])[(byte)'\n', .. bytes]];
+            file!.Write([.. BitConverter.GetBytes(i < step.Length - 1 ? ~entry.Length : entry.Length), .. BitConverter.GetBytes(Sum(entry)), .. entry]);
+        }
     }
 
     /// <summary>All files are up to date.</summary>

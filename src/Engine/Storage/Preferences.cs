@@ -32,6 +32,15 @@ public sealed class Preferences
     public void SetInt(string key, int value) => SetString(key, value.ToString(CultureInfo.InvariantCulture));
     public void SetFloat(string key, float value) => SetString(key, value.ToString(CultureInfo.InvariantCulture));
 
+    /// <summary>A moment, in UTC; the earliest one if none is stored. The file holds the ticks, with a bit that marks a local time.</summary>
+    public DateTime GetTime(string key) =>
+        long.TryParse(all.GetValueOrDefault(key), CultureInfo.InvariantCulture, out long value) && (value & Ticks) <= DateTime.MaxValue.Ticks
+            ? new(value & Ticks, DateTimeKind.Utc) : new(0, DateTimeKind.Utc);
+
+    public void SetTime(string key, DateTime utc) => SetString(key, (utc.Ticks | long.MinValue).ToString(CultureInfo.InvariantCulture));
+
+    const long Ticks = 0x3FFF_FFFF_FFFF_FFFF;
+
     public void SetString(string key, string value)
     {
         if (all.TryGetValue(key, out var old) && old == value) return;

@@ -66,7 +66,7 @@ public sealed class Hints(Gameplay play) : Behaviour
         if (profile.GetPowerCount(GameDataType.HintPower) < 1)
         {
             play.Player.isTouchBoard = true;
-            StackManager.Instance.Open<Rewards.PowerShopPopup>("PowerShopPopup")?.thisPowerDataType = GameDataType.HintPower;
+            StackManager.Instance.SpawnUIScreen("PowerShopPopup");
         }
         else if (HintPowerMaze())
         {

@@ -34,6 +34,7 @@ public static class KilledWriterTests
             Assert.InRange(first, told, told + 1);
             Assert.InRange(second, first - 1, first);
             Assert.InRange(Number(folder.Read("record.xml")![..10]), told, first);
+            Assert.Equal(folder.Read("price"), folder.Read("goods")?.TrimEnd('x'));
             Assert.Empty(log);
         }
         Directory.Delete(place, recursive: true);
@@ -53,6 +54,11 @@ public static class KilledWriterTests
             preferences.SetInt("first", i);
             folder.Write("record.xml", $"{i:0000000000}{new string('x', 50_000)}");
             preferences.SetInt("second", i);
+            folder.Together(() =>
+            {
+                folder.Write("price", $"{i}");
+                folder.Write("goods", $"{i}{new string('x', 20_000)}");
+            });
             Console.WriteLine(i);
         }
     }

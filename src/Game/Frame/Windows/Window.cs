@@ -40,7 +40,7 @@ public abstract partial class Window : Behaviour
         Content = Object.Add("content");
         World.Resized.Tell(this, _ => Rearrange());
         OrientationDetector.Instance.OnOrientationChanged.Tell(this, _ => Rearrange());
-        LocaleManager.Instance.OnLocaleChangedEvent.Tell(this, _ => Translate());
+        LocaleManager.Instance.OnLocaleChangedEvent.Tell(this, _ => Renew());
     }
 
     protected sealed override void OnStarted()
@@ -64,7 +64,8 @@ public abstract partial class Window : Behaviour
         Arrange();
     }
 
-    void Translate()
+    /// <summary>Shows everything anew, in the language and with the numbers of now.</summary>
+    protected void Renew()
     {
         if (!built) return;
         foreach (var o in Object.Below) o.Changed();

@@ -22,6 +22,9 @@ public readonly struct Words
     /// <summary>A text that is the same in all languages: a name, a number.</summary>
     public static Words Plain(string text) => new(null, () => text);
 
+    /// <summary>Words that are chosen whenever they are shown.</summary>
+    public static Words Live(Func<Words> choose) => new(null, () => choose().ToString());
+
     /// <summary>The first line of a text that has a heading and a note.</summary>
     public Words Heading => Part(0);
     public Words Note => Part(1);

@@ -1,0 +1,26 @@
+using Windlings.Game.Frame;
+using Windlings.Look;
+
+namespace Windlings.Game.Rewards;
+
+/// <summary>What the gift of races is and how it fills.</summary>
+public sealed class GiftboxInfoPopup : Popup
+{
+    protected override Sheet Fill() => new()
+    {
+        Mood = Moods.Treat,
+        First = [Scene(Themes.Tide, Scenes.RaceGift)],
+        Second = [.. Say("txtRaceGift"), Primary("ok", "txtGotIt", null, Close)],
+    };
+}
+
+/// <summary>The account that was signed in to has had its welcome gift on another device.</summary>
+public sealed class AlreadyClaimedReward : Popup
+{
+    protected override Sheet Fill() => new()
+    {
+        Mood = Moods.Ask,
+        First = [Scene(Themes.Tide, Scenes.WelcomeBack)],
+        Second = [.. Say("txtWelcomeBack"), Primary("ok", "txtGoOn", null, Close)],
+    };
+}

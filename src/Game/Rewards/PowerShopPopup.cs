@@ -1,0 +1,81 @@
+using SkiaSharp;
+using Windlings.Engine;
+using Windlings.Game.Ads;
+using Windlings.Game.Frame;
+using Windlings.Game.Play;
+using Windlings.Game.Profile;
+using Windlings.Game.Services;
+using Windlings.Game.Session;
+using Windlings.Look;
+using Windlings.Rules;
+
+namespace Windlings.Game.Rewards;
+
+/// <summary>Hints in packs, for coins or for a video. It closes when one was bought.</summary>
+public sealed class PowerShopPopup : Popup
+{
+    bool powercountupdated;
+
+    static UserProfile Player => UserProfile.Instance;
+
+    protected override Action Cross => Close;
+
+    protected override Sheet Fill() => new()
+    {
+        Mood = Moods.Treat,
+        Purse = true,
+        First = [Scene(Themes.Lanterns, Scenes.Lamps, 204, .66f)],
+        Second =
+        [
+            Title("txtMazeHintPowerName"),
+            Note("txtMazeHintPowerDes"),
+            new Grid(2, 20, [.. HintPack.Read(RemoteConfig.Instance.remoteConfigData.HintPower_Coin_ShopValue).Select(Offer)]) { Above = 24 },
+        ],
+    };
+
+    Control Offer(HintPack pack, int place) => Add($"pack{place}", new PackCard(pack)
+    {
+        Fixed = 113,
+        Tapped = pack.Coins is { } price ? () => Buy(pack, price) : this.ForVideo(AdPlacement.NotDefine, () => Take(pack)),
+    });
+
+    void Buy(HintPack pack, int price)
+    {
+        if (Player.GetTotalCoin() < price) { StackManager.Instance.SpawnUIScreen("CoinShopPopup"); return; }
+        World.The<DataFolder>().Together(() =>
+        {
+            Player.UpdateTotalCoin(-price, CoinType.spentCoins, false);
+            Player.UpdatePowerCount(GameDataType.HintPower, pack.Hints);
+        });
+        Leave();
+    }
+
+    void Take(HintPack pack)
+    {
+        Player.UpdatePowerCount(GameDataType.HintPower, pack.Hints);
+        Analytics.Instance.LogWatchVideoOtherLocationEvent("powershoppoup");
+        Leave();
+    }
+
+    void Leave()
+    {
+        powercountupdated = true;
+        Close();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (powercountupdated) (Gameplay.Instance?.Find("hint") as PowerUIHandler)?.ShowUpdatePowerCountParticle();
+    }
+
+    sealed class PackCard(HintPack pack) : Control
+    {
+        protected override void Paint(SKCanvas canvas, SKRect r)
+        {
+            bool video = pack.Coins == null;
+            Widgets.OfferCard(canvas, new(r.Left, r.Top, r.Right, r.Bottom - 7), new Words("txtMazeHintPowerCount1", pack.Hints).ToString(),
+                pack.Coins is { } coins ? Purse.Number(coins) : ((Words)"txtWatch").ToString(), Treasures.Lamp,
+                video ? Tone.Primary : Tone.Quiet, video ? "video" : null, video ? null : Treasures.Coin, Press);
+        }
+    }
+}
