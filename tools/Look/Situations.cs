@@ -116,11 +116,13 @@ static partial class Situations
         game.Pass(4);
     }
 
-    static readonly Lazy<string[]> names = new(() =>
+    static readonly Lazy<string[]> names = new(FindNames);
+
+    static string[] FindNames()
     {
         using var game = new HeadlessGame();
         return game.Ask(() => StackManager.Instance.KnownNames.Concat(Special.Keys).Concat(Rewards.Keys).Distinct().Order().ToArray());
-    });
+    }
 
     public static string[] Names => names.Value;
 

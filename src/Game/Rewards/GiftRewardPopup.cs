@@ -70,11 +70,7 @@ public sealed class GiftRewardPopup : Window
     protected override void Build()
     {
         rings = Add("rings", new Picture((c, r) => Paper.Rings(c, r.MidX, r.MidY, r.Width / 2 * light, Ui.Sun)));
-        box = Add("box", new Picture((c, r) =>
-        {
-            Paper.Foot(c, r.MidX, r.MidY + 138, 300, Themes.Lanterns.Shade);
-            Gifts.Open(c, r.MidX, r.MidY, Box, gift.Paper, lift);
-        }) { Border = 100 });
+        box = Add("box", new Picture(PaintBox) { Border = 100 });
         Words text = "txtGiftYours";
         title = Add("title", new Picture((c, r) =>
         {
@@ -92,6 +88,12 @@ public sealed class GiftRewardPopup : Window
         share = Add("share", new IconButton("share") { Tapped = () => NativeShareController.Instance.ShareWithImage(((Words)"txtShare_RewardShare").ToString()) });
         close = Add("close", new IconButton("close") { Tapped = Close, Closes = true });
         purse = Add("coins", new Purse());
+    }
+
+    void PaintBox(SKCanvas canvas, SKRect r)
+    {
+        Paper.Foot(canvas, r.MidX, r.MidY + 138, 300, Themes.Lanterns.Shade);
+        Gifts.Open(canvas, r.MidX, r.MidY, Box, gift.Paper, lift);
     }
 
     protected override void Arrange()

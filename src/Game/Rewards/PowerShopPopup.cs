@@ -2,7 +2,6 @@ using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game.Ads;
 using Windlings.Game.Frame;
-using Windlings.Game.Play;
 using Windlings.Game.Profile;
 using Windlings.Game.Services;
 using Windlings.Game.Session;
@@ -65,7 +64,7 @@ public sealed class PowerShopPopup : Popup
 
     protected override void OnDestroyed()
     {
-        if (powercountupdated) (Gameplay.Instance?.Find("hint") as PowerUIHandler)?.ShowUpdatePowerCountParticle();
+        if (powercountupdated) Gameplay.Instance?.Hud.Hint.ShowUpdatePowerCountParticle();
     }
 
     sealed class PackCard(HintPack pack) : Control
