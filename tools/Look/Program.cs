@@ -9,6 +9,7 @@ const string usage = """
       ./look NAME [NAME ...]        these windows, upright and lying
       ./look all                    every window, on contact sheets
       ./look play --strip           a short run through a level, picture by picture
+      ./look levels [MODE] [FROM-TO]  packaged levels on contact sheets, with their fewest swipes and difficulty
 
       --out FOLDER                  where the pictures go (out)
       --size WIDTHxHEIGHT           one size instead of 720x1280 and 1280x800
@@ -32,6 +33,12 @@ if (names.Count == 0)
 {
     Console.WriteLine(string.Join('\n', Situations.Names));
     return 0;
+}
+if (names is ["levels", ..])
+{
+    string sheets = options.GetValueOrDefault("--out", "out");
+    Directory.CreateDirectory(sheets);
+    return LevelSheets.Draw([.. names.Skip(1)], sheets);
 }
 bool strip = names is ["play"] && options.ContainsKey("--strip"), all = names is ["all"];
 if (strip) names.Clear();

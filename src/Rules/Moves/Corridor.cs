@@ -81,7 +81,7 @@ public static class Corridor
         board.Leads(cell, side) && board.Behind(cell, side) is var next && (!board.IsIce(next) || next == board.Goal || !board.Leads(next, side));
 
     /// <summary>Whether the cell is a junction, where a token that follows the corridor has to choose.</summary>
-    internal static bool IsChoice(Board board, Cell cell) => WithoutPockets(board, cell, board.ExitsOf(cell)).Count > 2;
+    public static bool IsChoice(Board board, Cell cell) => WithoutPockets(board, cell, board.ExitsOf(cell)).Count > 2;
 
     /// <summary>Whether a way out of a cell deserves a marker: it goes on for two steps at least.</summary>
     public static bool GoesFar(Board board, Cell cell, Direction side)

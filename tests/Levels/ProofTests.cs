@@ -1,0 +1,48 @@
+using Windlings.Rules;
+
+namespace Windlings.Levels.Tests;
+
+public class ProofTests
+{
+    [Fact]
+    public void Every_packaged_level_keeps_its_promises() => Assert.Equal("", string.Join("\n", Proof.Faults()));
+
+    /// <summary>One of each design, with whatever chance, arithmetic and number of cores could change.</summary>
+    [Theory]
+    [InlineData("classic", "36")]
+    [InlineData("enemy", "21")]
+    [InlineData("slippery", "31")]
+    [InlineData("trap", "16")]
+    public void The_same_order_makes_the_packaged_level_again(string set, string number)
+    {
+        var order = LevelSet.Find(set, number)[0].Orders[0];
+        using var file = new MemoryStream();
+        LevelFile.Write(new Level(Workshop.Make(order).Draft.Board), file);
+        Assert.Equal(File.ReadAllBytes(Path.Combine(LevelSet.Content, order.File)), file.ToArray());
+    }
+
+    // A small fault in a good level, and what the proof says about it.
+    public static TheoryData<string, string, Action<Board>, string> Faults => new()
+    {
+        { "classic", "60", board => board.Goal = board.Behind(board.Start, new Draft(board).OpenSides(board.Start).First()), "swipes lead" },
+        { "classic", "60", board => board.Coins.Add(board.Goal), "Coins lie" },
+        { "classic", "60", board => board.SetIce(board.Goal, true), "The ice at" },
+        { "classic", "60", board => board.Gates.AddRange([.. board.Cells.Where(cell => board.Exits(cell) == 1).Take(2)]), "is of no use" },
+        { "classic", "60", board => { foreach (var wall in board.Walls) board.Open(wall.FirstCell, wall.Side); }, "the curve wants" },
+        { "enemy", "30", board => board.Enemies.Add(new Enemy(board.Start)), "leaves no safe place" },
+        { "enemy", "30", board => board.Enemies[0] = board.Enemies[0] with { Speed = 3 }, "careful players wait" },
+        { "trap", "30", board => board.Traps[0] = board.Traps[0] with { Delay = 0, Speed = 9 }, "careful players have" },
+        { "trap", "30", board => board.Traps.Clear(), "wants cannons" },
+    };
+
+    [Theory]
+    [MemberData(nameof(Faults))]
+    public void The_proof_finds(string set, string number, Action<Board> spoil, string fault)
+    {
+        var order = LevelSet.Find(set, number)[0].Orders[0];
+        var board = Proof.Read(order, out _)!;
+        Assert.Empty(Proof.Faults(order, board));
+        spoil(board);
+        Assert.Contains(Proof.Faults(order, board), found => found.Contains(fault));
+    }
+}

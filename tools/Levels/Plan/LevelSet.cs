@@ -1,0 +1,44 @@
+using System.Runtime.CompilerServices;
+
+namespace Windlings.Levels;
+
+/// <summary>The levels of one folder, in the order in which they are played.</summary>
+public sealed record LevelSet(string Name, Func<IEnumerable<Order>> Plan)
+{
+    public static readonly LevelSet[] All =
+    [
+        new("classic", ClassicPlan.Levels),
+        new("classic1", ClassicPlan.OtherLevels),
+        new("enemy", ModePlans.Enemy),
+        new("slippery", ModePlans.Slippery),
+        new("trap", ModePlans.Trap),
+        new("hard", ModePlans.Hard),
+        new("multiplayer", ModePlans.Race),
+        new("multiplayer2", ModePlans.Duel),
+        new("multiplayerai", ModePlans.FirstDuel),
+        new("default", ClassicPlan.Default),
+    ];
+
+    /// <summary>Where the game's levels lie in the repository.</summary>
+    public static readonly string Content = Path.GetFullPath("../../../content", Path.GetDirectoryName(Here())!);
+
+    static string Here([CallerFilePath] string path = "") => path;
+
+    /// <summary>The plan, with what is left to taste, and then the touches of hand: these change no other level.</summary>
+    public Order[] Orders()
+    {
+        var taste = new Taste(7 * Array.IndexOf(All, this));
+        return [.. Plan().Select(taste.Dress).Select(Touches.Apply)];
+    }
+
+    /// <summary>The orders that somebody means by "", "enemy", "enemy 20" or "enemy 20-40"; none when nothing is called so.</summary>
+    public static (string Name, Order[] Orders)[] Find(params string[] words)
+    {
+        int[] ends = [.. words.Skip(1).SelectMany(range => range.Split('-')).Select(text => int.TryParse(text, out int number) ? number : -1)];
+        return [.. from set in All
+                   where words.Length == 0 || set.Name == words[0]
+                   let orders = set.Orders().Where(order => ends.Length == 0 || order.Number >= ends[0] && order.Number <= ends[^1]).ToArray()
+                   where orders.Length > 0
+                   select (set.Name, orders)];
+    }
+}

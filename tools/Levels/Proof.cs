@@ -1,0 +1,107 @@
+using Windlings.Rules;
+
+namespace Windlings.Levels;
+
+/// <summary>
+/// Reads packaged levels as the game does and says what is wrong with them: a way home in the game's own moves, nothing on
+/// the board without a use, no hit that can't be avoided, the difficulty that the plan wants.
+/// </summary>
+public static class Proof
+{
+    public const int FewestSwipes = 3;
+
+    /// <summary>How many points a level may lie beside its place on the curve.</summary>
+    public const double Tolerance = 5;
+
+    /// <summary>Every fault of the packaged levels, beginning with the file's name.</summary>
+    public static string[] Faults()
+    {
+        var orders = LevelSet.All.SelectMany(set => set.Orders()).ToArray();
+        var strays = Directory.EnumerateFiles(LevelSet.Content, "Level-*.xml", SearchOption.AllDirectories)
+            .Select(file => Path.GetRelativePath(LevelSet.Content, file).Replace('\\', '/'))
+            .Except(orders.Select(order => order.File)).Select(file => $"{file}: Nobody ordered this level.");
+        var levels = orders.AsParallel().AsOrdered().Select(order =>
+        {
+            var board = Read(order, out string? fault);
+            return (order.File, Board: board, Faults: board == null ? [fault!] : Faults(order, board).ToArray());
+        }).ToArray();
+        var alike = from level in levels
+                    where level.Board != null
+                    group level.File by Look(level.Board) into same
+                    where same.Count() > 1
+                    select $"{same.Last()}: The same maze as {same.First()}.";
+        return [.. strays, .. levels.SelectMany(level => level.Faults.Select(fault => $"{level.File}: {fault}")), .. alike];
+    }
+
+    /// <summary>Reads a level as the game does.</summary>
+    public static Board? Read(Order order, out string? fault)
+    {
+        string path = Path.Combine(LevelSet.Content, order.File);
+        if (!File.Exists(path)) fault = "There is no such file.";
+        else
+        {
+            using var file = File.OpenRead(path);
+            if (LevelFile.TryRead(file, out var level, out fault) && (level.Fill || level.BonusCellsCount > 0)) fault = "It would be another board at each start.";
+            file.Position = 0;
+            if (fault == null && LevelFile.TryLoad(file, new Random(1), out var board, out fault)) return board;
+        }
+        return null;
+    }
+
+    /// <summary>What is wrong with a board that was made for an order.</summary>
+    public static IEnumerable<string> Faults(Order order, Board board)
+    {
+        var draft = new Draft(board);
+        var ways = new Ways(board, board.Start);
+        if (board.Design != order.Design) yield return $"A {board.Design} board instead of {order.Design}.";
+        if ((board.Coins.Count > 0) != (order.Type == LevelType.Bonus)) yield return "Coins lie on bonus levels and nowhere else.";
+        foreach (var home in new[] { ways.Home, new Ways(board, board.SecondStart).Home })
+            if (home.Count < FewestSwipes || home.Count != ways.Home.Count) yield return $"{home.Count} swipes lead from a start to the goal.";
+        if (!ways.IsSound) yield return "A swipe runs in a ring.";
+        if (!Ponds.IsFair(ways, order.MayCatch)) yield return "One can be caught for ever, and the game doesn't notice.";
+        if (Difficulty.Rate(draft, ways).Points is var points && Math.Abs(points - order.Points) > Tolerance)
+            yield return $"{points:0} points, and the curve wants {order.Points:0}.";
+        if (order.Ponds > 0 && !ways.Home.Any(walk => Ponds.Slides(board, walk).Any())) yield return "The plan wants ice on the way.";
+        if (order.Enemies > 0 && board.Enemies.Count == 0) yield return "The plan wants creatures.";
+        if (order.Cannons > 0 && board.Traps.Count == 0) yield return "The plan wants cannons.";
+        if (board.IsBonus && Coins.Seconds(board, ways) > Workshop.BonusSeconds) yield return "There is no time for all the coins.";
+
+        foreach (var pair in board.Teleporters)
+            if (!Gates.IsOfUse(draft, ways, pair)) yield return $"The teleporter {pair.Cell1} is of no use.";
+        var slides = ways.Walks().SelectMany(walk => Ponds.Slides(board, walk)).ToHashSet();
+        foreach (var pond in Ponds.All(draft))
+            if (!pond.Any(slides.Contains)) yield return $"The ice at {pond[0]} is of no use.";
+        foreach (string fault in Hazards(order, draft, ways)) yield return fault;
+    }
+
+    static IEnumerable<string> Hazards(Order order, Draft draft, Ways ways)
+    {
+        var board = draft.Board;
+        var dangers = board.Enemies.Select(enemy => ($"creature at {enemy.Cell}", enemy.Area(board)))
+            .Concat(board.Traps.Select(trap => ($"cannon at {trap.Cell}", trap.Track(board)))).ToArray();
+        foreach (var (name, cells) in dangers)
+            if (Crossing.Through(draft, ways.Home, cells) is not { } crossing) yield return $"The {name} is off the way, or leaves no safe place to wait.";
+            else if (dangers.Any(other => other.Item2 != cells && other.Item2.Intersect(crossing.Cells).Any())) yield return $"The {name} is not alone where one passes it.";
+        foreach (var enemy in board.Enemies)
+            if (Crossing.Through(draft, ways.Home, enemy.Area(board)) is { } crossing && Patrols.Watch(draft, enemy, crossing) is var (threat, wait)
+                && (threat < Patrols.LeastThreat || wait > order.LongestWait))
+                yield return $"The creature at {enemy.Cell} hits {threat:0%} of the careless, and careful players wait {wait:0} s.";
+        foreach (var trap in board.Traps)
+            if (Crossing.Through(draft, ways.Home, trap.Track(board)) is { } crossing && Cannons.Watch(draft, trap, crossing) is var (threat, window)
+                && (threat is < Cannons.LeastThreat or > Cannons.MostThreat || window < order.ShortestWindow))
+                yield return $"The cannon at {trap.Cell} hits {threat:0%} of the careless, and careful players have {window:0.0} s.";
+    }
+
+    static readonly (int X, int Y)[] Mirrors = [(1, 1), (-1, 1), (1, -1), (-1, -1)];
+
+    /// <summary>A number for the shape of a maze, the same for its mirror images.</summary>
+    static ulong Look(Board board)
+    {
+        var draft = new Draft(board);
+        var doors = (from wall in board.Walls
+                     where board.Leads(wall.FirstCell, wall.Side)
+                     select Crossing.Between(draft.Place(wall.FirstCell), draft.Place(wall.SecondCell), .5)).ToArray();
+        return Mirrors.Min(mirror => doors.Select(door => Dice.Seed("", (int)Math.Round(8 * mirror.X * door.X), (int)Math.Round(8 * mirror.Y * door.Y)))
+            .Aggregate((ulong)board.Design, (all, door) => all + door));
+    }
+}

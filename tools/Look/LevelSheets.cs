@@ -1,0 +1,84 @@
+using System.Globalization;
+using SkiaSharp;
+using Windlings.Game.Boards;
+using Windlings.Levels;
+using Windlings.Look;
+using Windlings.Rules;
+
+namespace Windlings.Looking;
+
+/// <summary>The packaged levels as they look in the game, many on a sheet, to judge them side by side.</summary>
+static class LevelSheets
+{
+    const int Columns = 10, Rows = 6, Width = 200, Height = 230, Label = 26, Margin = 16, Gap = 12, LargestCell = 34;
+
+    /// <summary>A theme for each kind of board, so that one sees them at a glance.</summary>
+    static readonly Theme[] Themes = [Look.Themes.Dawn, Look.Themes.Rainwood, Look.Themes.Blossom, Look.Themes.Frost];
+
+    /// <param name="words">A mode and a range, as in "enemy 20-40"; without them everything is drawn.</param>
+    public static int Draw(string[] words, string folder)
+    {
+        var sets = LevelSet.Find(words);
+        if (sets.Length == 0) Console.Error.WriteLine($"There are no such levels. Modes are {string.Join(", ", LevelSet.All.Select(set => set.Name))}.");
+        foreach (var (name, orders) in sets)
+        {
+            var pages = orders.Chunk(Columns * Rows).ToArray();
+            Parallel.For(0, pages.Length, page => Save(pages[page], Path.Combine(folder, $"levels-{name}-{page + 1}.png")));
+        }
+        return sets.Length == 0 ? 2 : 0;
+    }
+
+    static void Save(Order[] orders, string file)
+    {
+        int rows = (orders.Length + Columns - 1) / Columns;
+        using var surface = SKSurface.Create(new SKImageInfo(2 * Margin + Math.Min(orders.Length, Columns) * Width, 2 * Margin + rows * (Height + Label)));
+        surface.Canvas.Clear(Ui.PaperDeep);
+        for (int i = 0; i < orders.Length; i++)
+            Draw(surface.Canvas, orders[i], SKRect.Create(Margin + i % Columns * Width, Margin + i / Columns * (Height + Label), Width, Height));
+        using (var image = surface.Snapshot())
+        using (var png = File.Create(file)) image.Encode(SKEncodedImageFormat.Png, 90).SaveTo(png);
+        Console.WriteLine(file);
+    }
+
+    static void Draw(SKCanvas canvas, Order order, SKRect room)
+    {
+        using var file = File.OpenRead(Path.Combine(LevelSet.Content, order.File));
+        if (!LevelFile.TryLoad(file, new Random(1), out var board, out string? fault))
+        {
+            Text.Draw(canvas, fault, room.MidX, room.MidY, 12, Ui.Coral);
+            return;
+        }
+        var shape = board.Shape();
+        var sheet = SKRect.Inflate(shape.Bounds, shape.Rim, shape.Rim);
+        float cell = Math.Min(LargestCell, Math.Min((room.Width - Gap) / sheet.Width, (room.Height - Gap) / sheet.Height));
+        Draw(canvas, board, shape.Placed(new(room.MidX - sheet.MidX * cell, room.MidY - sheet.MidY * cell), cell));
+        var rating = Difficulty.Rate(new Draft(board), new Ways(board, board.Start));
+        Text.Draw(canvas, string.Create(CultureInfo.InvariantCulture, $"{LevelChoice.Name(order.Number, order.Type)[6..^4]} · {rating.Swipes} swipes · {rating.Points:0}"),
+            room.MidX, room.Bottom + Label / 2, 15, Ui.InkSoft);
+    }
+
+    static void Draw(SKCanvas canvas, Board board, BoardShape shape)
+    {
+        var theme = Themes[(int)board.Design];
+        var painter = new BoardPainter(shape, theme);
+        SKPoint At(Cell cell) => shape.Centres[board.IndexOf(cell)];
+        painter.DrawStill(canvas, -1, [.. Enumerable.Range(0, board.Cells.Length).Where(i => board.IsIce(board.Cells[i]))]);
+        foreach (var trap in board.Traps)
+        {
+            var track = trap.Track(board);
+            SKPoint from = At(track[0]), to = At(track[^1]);
+            canvas.DrawLine(from, to, Paper.Line(Ui.Coral.Alpha(.4f), shape.Cell * .12f));
+            painter.DrawPod(canvas, from, MathF.Atan2(to.Y - from.Y, to.X - from.X) * 180 / MathF.PI);
+        }
+        foreach (var enemy in board.Enemies)
+        {
+            foreach (var cell in enemy.Area(board)) canvas.DrawCircle(At(cell), shape.Cell * .12f, Paper.Fill(Ui.Coral.Alpha(.6f)));
+            painter.DrawBurr(canvas, At(enemy.Cell));
+        }
+        for (int i = 0; i < board.Gates.Count; i++) painter.DrawWhirl(canvas, At(board.Gates[i]), i / 2);
+        foreach (var coin in board.Coins) painter.DrawCoin(canvas, At(coin));
+        painter.DrawHome(canvas, At(board.Goal), default);
+        painter.DrawToken(canvas, At(board.Start), default);
+        if (board.SecondStart != board.Start) new BoardPainter(shape, Look.Themes.Tide).DrawToken(canvas, At(board.SecondStart), default);
+    }
+}
