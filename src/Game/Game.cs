@@ -58,6 +58,10 @@ public static class Windling
         stack.Know("CoinShopPopup", () => new CoinShopPopup());
         stack.Know("PowerShopPopup", () => new PowerShopPopup());
         stack.Know("GiftBarRewardPopup", () => new GiftRewardPopup());
+        stack.Know("ChestBoxInfoPopup", () => new ChestBoxInfo());
+        stack.Know("DailyRewardPopup", () => new DailyRewardPopup());
+        stack.Know("AchievementScreen", () => new AchievementScreen());
+        stack.Know("AchievementCollectVideo", () => new AchievementCollectVideo());
         stack.Know("GiftboxInfoPopup", () => new GiftboxInfoPopup());
         stack.Know("AlreadyClaimedRewardPopup", () => new AlreadyClaimedReward());
         stack.Know("LifeRefillPopup", () => new LifeRefillPopup());

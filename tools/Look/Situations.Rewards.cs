@@ -19,6 +19,28 @@ static partial class Situations
             game.Do(() => UserProfile.Instance.gameMode = GameModes.MultiplayerMode);
             OpenGift(game, 4);
         },
+        ["ChestBoxInfoPopup"] = game => ShowWay(game, .52f),
+        ["ChestBoxInfoPopup-begun"] = game => ShowWay(game, .2f),
+        ["ChestBoxInfoPopup-full"] = game => ShowWay(game, 1),
+        ["DailyRewardPopup-turned"] = game => TurnCard(game),
+        ["DailyRewardPopup-video"] = game =>
+        {
+            TurnCard(game);
+            WatchVideo(game, "DailyRewardPopup/video");
+        },
+        ["AchievementScreen"] = game => ShowAwards(game),
+        ["AchievementCollectVideo"] = game => TakeAward(game),
+        ["AchievementCollectVideo-video"] = game =>
+        {
+            TakeAward(game);
+            WatchVideo(game, "AchievementCollectVideo/video");
+        },
+        ["AchievementScreen-collected"] = game =>
+        {
+            TakeAward(game);
+            game.Press("AchievementCollectVideo/ok");
+            game.Pass(4);
+        },
         ["LifeRefillPopup"] = game =>
         {
             game.Do(() => LifeController.Instance.ReduceLife(5));
@@ -32,6 +54,52 @@ static partial class Situations
         ["ThanksForLife"] = game => game.Open<ThanksForLife>("ThanksForLife").LifeRefillValue = 3,
     };
 
+    /// <summary>The way to the next gift, for a player who has come so far.</summary>
+    static void ShowWay(HeadlessGame game, float fill)
+    {
+        game.Do(() => GiftBarCalculator.Fill = fill);
+        game.Open<Window>("ChestBoxInfoPopup");
+    }
+
+    static void TurnCard(HeadlessGame game)
+    {
+        game.Open<Window>("DailyRewardPopup");
+        game.Pass(1);
+        game.Press("DailyRewardPopup/card2");
+        game.Pass(2);
+    }
+
+    /// <summary>Some awards have been earned, others wait or have begun.</summary>
+    static void ShowAwards(HeadlessGame game)
+    {
+        game.Do(() =>
+        {
+            var keeper = UserDataManager.Instance;
+            keeper.AchievementSaveInXml("1_2_0;2_1_0;3_1_0;8_1_0;10_3_1");
+            foreach (var (id, times) in ((int, int)[])[(1, 27), (2, 21), (3, 12), (4, 4), (5, 3), (6, 1), (7, 7), (8, 10), (9, 1)])
+                for (int i = 0; i < times; i++) keeper.UpdateAchievementsProgress(id);
+        });
+        game.Pass(4);
+        game.Open<Window>("AchievementScreen");
+    }
+
+    static void TakeAward(HeadlessGame game)
+    {
+        ShowAwards(game);
+        game.Pass(1);
+        game.Press("AchievementScreen/collect");
+        game.Pass(3);
+    }
+
+    /// <summary>Watches a video to its end.</summary>
+    static void WatchVideo(HeadlessGame game, string button)
+    {
+        game.Press(button);
+        game.Pass(17);
+        game.Press("SimulatedAd/take");
+        game.Pass(2);
+    }
+
     /// <summary>A window that one meets in a level.</summary>
     static void InLevel(HeadlessGame game, string window)
     {
@@ -41,6 +109,7 @@ static partial class Situations
 
     static void OpenGift(HeadlessGame game, double seconds)
     {
+        game.Do(() => GiftBarCalculator.Fill = 1);
         game.Open<Window>("GiftBarRewardPopup");
         game.Pass(seconds);
     }

@@ -23,9 +23,10 @@ public sealed class DailyRewardManager : Singleton<DailyRewardManager>
         }
     }
 
-    /// <summary>Turns today's card. What is on it is the player's at once.</summary>
-    public GiftItem DailyRewardCollected()
+    /// <summary>Turns today's card, if it still waits. What is on it is the player's at once.</summary>
+    public GiftItem? DailyRewardCollected()
     {
+        if (!isDailyRewardAvailable) return null;
         var card = DayCard.Front(World.Chance.Next(1, 101));
         waits = false;
         World.The<DataFolder>().Together(() =>

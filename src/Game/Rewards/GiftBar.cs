@@ -1,9 +1,11 @@
+using System.Collections.Immutable;
 using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Game.Services;
 using Windlings.Look;
+using Windlings.Rules;
 
 namespace Windlings.Game.Rewards;
 
@@ -21,9 +23,25 @@ public static class GiftBarCalculator
 
     public static bool IsFull => Fill > .99f;
 
+    /// <summary>The gifts that stand on the way, by what reports call them. Those who wait get a better one.</summary>
+    public static readonly ImmutableArray<string> Gifts = ["green", "blue", "red"];
+
+    /// <summary>Which of them the player has reached; -1 if none.</summary>
+    public static int Reached => Fill switch { >= .99f => 2, >= UserProfile.GiftBarLevel_2 => 1, >= UserProfile.GiftBarLevel_1 => 0, _ => -1 };
+
+    /// <summary>What is in a gift on the way.</summary>
+    public static List<GiftItem> Inside(int gift) => Gift.Read(gift switch
+    {
+        0 => Remote.GiftReward_Gift1,
+        1 => Remote.GiftReward_Gift2,
+        _ => Remote.abtest_levelcomplete_ux_update == 1 && Remote.abtest_levelcomplete_3_gift_on != 1 ? Remote.GiftReward_Gift1_AB : Remote.GiftReward_Gift3,
+    });
+
+    static RemoteConfigData Remote => RemoteConfig.Instance.remoteConfigData;
+
     /// <summary>The step that a level is worth.</summary>
     public static float GetCurrentGiftIncreaseValue(float CurrentGiftbar) => CurrentGiftbar >= UserProfile.GiftBarLevel_1_AB ? 0
-        : UserProfile.GiftBarLevel_1_AB / Math.Max(1, RemoteConfig.Instance.remoteConfigData.GiftbarAttempt_Value_AB);
+        : UserProfile.GiftBarLevel_1_AB / Math.Max(1, Remote.GiftbarAttempt_Value_AB);
 }
 
 /// <summary>The way to the next gift. A tap tells what is on it.</summary>

@@ -21,30 +21,31 @@ public sealed class GiftRewardPopup : Window
     // Seconds from the opening of the window; the lid goes up with the sound.
     const float Begin = .5f, Lid = 1.5f, Rise = 1.8f, Next = .25f, Done = 2.9f;
 
-    readonly (SKColor Paper, GiftItem[] Things) gift = Choose();
+    (SKColor Paper, GiftItem[] Things) gift;
     readonly List<Control> cards = [];
     Control ground = null!, rings = null!, box = null!, title = null!, go = null!, video = null!, share = null!, close = null!;
     Purse purse = null!;
     float lift, light, risen;
     int times = 1;
 
-    static RemoteConfigData Remote => RemoteConfig.Instance.remoteConfigData;
     static LevelCompletedPopup? Level => StackManager.Instance.Find<LevelCompletedPopup>();
 
-    /// <summary>The week and races have gifts of their own. On the way of levels there is one, or three that get better.</summary>
-    static (SKColor Paper, GiftItem[] Things) Choose()
+    /// <summary>It comes from the way of levels, whatever the player does now.</summary>
+    public bool IsOnWay { get; set; }
+
+    GameModes Mode => IsOnWay ? GameModes.ClassicMode : UserProfile.Instance.gameMode;
+
+    /// <summary>The week and races have gifts of their own.</summary>
+    (SKColor Paper, GiftItem[] Things) Choose()
     {
-        float fill = GiftBarCalculator.Fill;
-        var (paper, reward) = UserProfile.Instance.gameMode switch
+        int way = Math.Max(0, GiftBarCalculator.Reached);
+        var (paper, things) = Mode switch
         {
-            GameModes.WeeklyChallengeMode => (3, "Coin_250,HintPower_2"),
-            GameModes.MultiplayerMode => (4, Remote.multiplayer_GiftReward),
-            _ when Remote.abtest_levelcomplete_ux_update == 1 && Remote.abtest_levelcomplete_3_gift_on != 1 => (0, Remote.GiftReward_Gift1_AB),
-            _ when fill >= .99f => (2, Remote.GiftReward_Gift3),
-            _ when fill >= UserProfile.GiftBarLevel_2 => (1, Remote.GiftReward_Gift2),
-            _ => (0, Remote.GiftReward_Gift1),
+            GameModes.WeeklyChallengeMode => (3, Gift.Read("Coin_250,HintPower_2")),
+            GameModes.MultiplayerMode => (4, Gift.Read(RemoteConfig.Instance.remoteConfigData.multiplayer_GiftReward)),
+            _ => (way, GiftBarCalculator.Inside(way)),
         };
-        return (Gifts.Papers[paper], [.. Gift.Read(reward)]);
+        return (Gifts.Papers[paper], [.. things]);
     }
 
     /// <summary>Any gift empties the bar.</summary>
@@ -52,7 +53,7 @@ public sealed class GiftRewardPopup : Window
     {
         foreach (var thing in gift.Things) thing.Pay();
         GiftBarCalculator.Fill = 0;
-        if (UserProfile.Instance.gameMode == GameModes.MultiplayerMode) UserDataManager.Instance.UpdateAchievementsProgress(9);
+        if (Mode == GameModes.MultiplayerMode) UserDataManager.Instance.UpdateAchievementsProgress(9);
     });
 
     /// <summary>A video brings more of this: of coins and of hints, each time the last that lay in the box.</summary>
@@ -69,6 +70,7 @@ public sealed class GiftRewardPopup : Window
 
     protected override void Build()
     {
+        gift = Choose();
         rings = Add("rings", new Picture((c, r) => Paper.Rings(c, r.MidX, r.MidY, r.Width / 2 * light, Ui.Sun)));
         box = Add("box", new Picture(PaintBox) { Border = 100 });
         Words text = "txtGiftYours";
@@ -157,6 +159,9 @@ public sealed class GiftRewardPopup : Window
 
         box.Object.Number(.24, 0, 1, value => { lift = value; box.Refresh(); }).With(Ease.OutBack);
         rings.Object.Number(.6, 0, 1, value => { light = value; rings.Refresh(); }).With(Ease.OutCubic);
+        var petals = Object.Add("petals");
+        petals.Order = ground.Object.Order + 1;
+        petals.With(new Celebration());
         yield return Rise - Lid;
 
         Object.Number(cards.Count * Next + .2, 0, cards.Count + .5f, value => { risen = value; Rearrange(); });
@@ -166,6 +171,8 @@ public sealed class GiftRewardPopup : Window
         purse.Receive(cards.Count > 0 ? cards[0].Object.OnCanvas : box.Object.OnCanvas);
         foreach (var control in later) control.Object.FadeTo(1, .2);
     }
+
+    public override void Depart() => Fade(Object);
 
     // ---------- what one can do ----------
 

@@ -33,7 +33,7 @@ public sealed class SavedGameTests : IDisposable
         Earn();
         Assert.Empty(Play(player =>
         {
-            Assert.Equal(75, player.GetTotalCoin());
+            Assert.Equal(100, player.GetTotalCoin());
             Assert.Equal((1, 0), (UserDataManager.Instance.achDetails[0].star, UserDataManager.Instance.achDetails[0].Current.currentScore));
             Assert.Equal(2, SessionManager.Instance.currentSessionInfo!.currentSessionCount);
         }));
@@ -41,9 +41,9 @@ public sealed class SavedGameTests : IDisposable
 
     [Theory]
     [InlineData("UserData.xml", 50)]
-    [InlineData("AchievementData.xml", 75)]
-    [InlineData("RemoteConfigData.json", 75)]
-    [InlineData("preferences.txt", 75)]
+    [InlineData("AchievementData.xml", 100)]
+    [InlineData("RemoteConfigData.json", 100)]
+    [InlineData("preferences.txt", 100)]
     public void A_damaged_file_is_kept_aside_and_the_game_goes_on_without_it(string file, int coins)
     {
         foreach (Func<byte[], byte[]> damage in (Func<byte[], byte[]>[])

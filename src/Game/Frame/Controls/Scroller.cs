@@ -1,5 +1,6 @@
 using SkiaSharp;
 using Windlings.Engine;
+using Windlings.Look;
 
 namespace Windlings.Game.Frame;
 
@@ -7,6 +8,10 @@ namespace Windlings.Game.Frame;
 public sealed class Scroller(bool sideways = false) : Control, IScrolled
 {
     const float Slack = 12, Step = 90;
+
+    /// <summary>Room for the shadows of what lies at its edges.</summary>
+    const float Rim = 12;
+
     float grabbed, speed;
     double lastMove;
 
@@ -14,6 +19,10 @@ public sealed class Scroller(bool sideways = false) : Control, IScrolled
     public SceneObject Strip { get; private set; } = null!;
 
     public override bool Keeps => false;
+
+    /// <summary>The paper that it lies on, into which it fades where more is to come.</summary>
+    public SKColor? Ground { get; init; }
+    Picture? more;
 
     /// <summary>How long the strip is.</summary>
     public float Length { get; set { field = value; Settle(); } }
@@ -34,6 +43,15 @@ public sealed class Scroller(bool sideways = false) : Control, IScrolled
         float offset = Math.Clamp(Offset, 0, MathF.Max(0, Length - Window));
         if (offset != Offset) { Offset = offset; return; }
         Strip.Place = Place.At(sideways ? SKRect.Create(-offset, 0, Length, Object.Size.Y) : SKRect.Create(0, -offset, Object.Size.X, Length));
+        Hint();
+    }
+
+    /// <summary>Shows whether the strip goes on below.</summary>
+    void Hint()
+    {
+        if (more == null) return;
+        more.Visible = Offset + Window < Length - 2 * Rim;
+        more.Put(new(0, Object.Size.Y - 60, Object.Size.X, Object.Size.Y));
     }
 
     float Window => sideways ? Object.Size.X : Object.Size.Y;
@@ -42,11 +60,22 @@ public sealed class Scroller(bool sideways = false) : Control, IScrolled
     {
         Object.Clips = true;
         Strip = Object.Add("strip");
+        if (Ground is { } paper) more = Object.Add("more").With(new Picture((c, r) => c.DrawRect(r, Paper.Fill(paper, Paper.Down(r.Top, r.Bottom, paper.Alpha(0), paper)))));
     }
+
+    /// <summary>What lies on the strip, which is then as long as that wants to be.</summary>
+    public IPart? Holds { get; set; }
 
     public override void Put(SKRect where)
     {
-        base.Put(where);
+        if (Holds == null) base.Put(where);
+        else
+        {
+            base.Put(SKRect.Inflate(where, Rim, 0));
+            float height = Holds.Height(where.Width);
+            Holds.Put(SKRect.Create(Rim, Rim, where.Width, height));
+            Length = height + 3 * Rim;
+        }
         Settle();
     }
 

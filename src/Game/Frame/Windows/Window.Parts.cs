@@ -22,6 +22,9 @@ public abstract partial class Window
         }
     }, above: 26);
 
+    /// <summary>The title of a list, at its left.</summary>
+    protected Control Heading(Words text) => Free("title", 48, (c, r) => Text.Draw(c, text.ToString(), r.Left + 8, r.MidY, 38, Ui.Ink, SKTextAlign.Left, Weight.Black, r.Width - 60));
+
     protected Control Note(Words text, float size = 23, float above = 8) => Free("text", width => Text.Wrap(text.ToString(), width - 12, size).Count * size * Text.Leading,
         (c, r) => Text.Paragraph(c, text.ToString(), r.MidX, r.Top, r.Width - 12, size, Ui.InkSoft), above);
 

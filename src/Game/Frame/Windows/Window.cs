@@ -33,6 +33,16 @@ public abstract partial class Window : Behaviour
     /// <summary>Its last moment in sight.</summary>
     public virtual void Depart() { }
 
+    /// <summary>Leaves a picture of one of its parts that fades when the window has gone.</summary>
+    protected SceneObject? Fade(SceneObject part)
+    {
+        if (Still.Of(part) is not { } still) return null;
+        still.MoveTo(Object.Parent!);
+        still.Deaf = true;
+        still.FadeTo(0, .1).With(Ease.InSine).Then(still.Destroy);
+        return still;
+    }
+
     protected void Close() => StackManager.Instance.OnBackButtonPressed(true);
 
     protected override void OnCreated()

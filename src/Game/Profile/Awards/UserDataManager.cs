@@ -39,13 +39,19 @@ public sealed class UserDataManager : Singleton<UserDataManager>
         if (reached) AchievementNotification.Show(new Words(award.title).Heading, new("txtAwardDone", new Words(award.Current.desc, award.Current.totalScore).Note));
     }
 
-    /// <summary>The reward of the current target has been collected: the next one begins.</summary>
-    public void UpdateAchievementsData(int id)
+    /// <summary>Collects what waits: its coins and the star come together, and the next target begins. Returns the coins.</summary>
+    public int UpdateAchievementsData(int id)
     {
-        if (Find($"{id}") is not { IsReady: true } award) return;
-        award.SetStars(award.star + 1);
-        Save();
-        UserProfile.Instance._UserProfileData.setCompletedAchievementID($"{id}_{award.star}_{(award.completed ? 1 : 0)}", false);
+        if (Find($"{id}") is not { IsReady: true } award) return 0;
+        int coins = award.Current.reward.Value;
+        World.The<DataFolder>().Together(() =>
+        {
+            award.SetStars(award.star + 1);
+            Save();
+            UserProfile.Instance.UpdateTotalCoin(coins, CoinType.freeCoins, false);
+            UserProfile.Instance._UserProfileData.setCompletedAchievementID($"{id}_{award.star}_{(award.completed ? 1 : 0)}", false);
+        });
+        return coins;
     }
 
     /// <summary>Takes over stars from a player's record: "4_2_0" gives award 4 two of them. What isn't an entry is passed over.</summary>

@@ -1,0 +1,81 @@
+using SkiaSharp;
+using Windlings.Engine;
+using Windlings.Game.Frame;
+using Windlings.Look;
+
+namespace Windlings.Game.Rewards;
+
+/// <summary>One award in the list: its stars, what is to be done for the next one, and what that brings.</summary>
+sealed class AwardRow(Achievements award) : Control
+{
+    const int Stars = 3;
+
+    Ach_Target target = award.Current;
+    bool done = award.completed;
+    int lit = award.completed ? Stars : award.star;
+    float fill = award.Current.currentScore / award.Current.totalScore;
+
+    public Achievements Award => award;
+
+    /// <summary>Collects the reward. It shows while one waits.</summary>
+    public Control Button { get; set; } = null!;
+
+    public override float Height(float width) => 134;
+
+    public override void Put(SKRect where)
+    {
+        base.Put(where);
+        Button.Put(SKRect.Create(where.Width - 150, 31, 130, 74));
+        Button.Visible = award.IsReady && target == award.Current;
+    }
+
+    /// <summary>The reward has been collected: the bar empties, a star lights up, and the next target stands there, or a check.</summary>
+    public IEnumerator<Wait> GoOn()
+    {
+        var sounds = UIAudioController.Instance;
+        Button.Visible = false;
+        yield return .3;
+        if (!award.completed)
+        {
+            Object.Number(.8, 1, 0, value => { fill = value; Refresh(); }).With(Ease.InSine);
+            yield return .9;
+        }
+        for (int stars = award.completed ? Stars : award.star; lit < stars;)
+        {
+            lit++;
+            sounds.OnPlayAudioOneShot("Star_Sound");
+            Refresh();
+            yield return .3;
+        }
+        (target, done) = (award.Current, award.completed);
+        if (done) sounds.OnPlayAudioOneShot("Green_Check_mark");
+        fill = target.currentScore / target.totalScore;
+        Refresh();
+    }
+
+    protected override void Paint(SKCanvas canvas, SKRect r)
+    {
+        bool ready = !done && target.targetCompleted;
+        Widgets.Well(canvas, r, 26, done ? Ui.LeafPale : ready ? Ui.SunPale : null);
+        float left = r.Left + 24, end = r.Right - 164;
+        string title = new Words(award.title).Heading.ToString();
+        Text.Draw(canvas, title, left, r.Top + 32, 24, Ui.Ink, SKTextAlign.Left, Weight.Black, end - left - Stars * 29);
+        float star = Math.Min(left + Text.Measure(title, 24, Weight.Black) + 28, end - Stars * 29 + 14);
+        for (int i = 0; i < Stars; i++)
+        {
+            if (i < lit) Treasures.GoldStar(canvas, star + i * 29, r.Top + 31, 27);
+            else Treasures.StarToCome(canvas, star + i * 29, r.Top + 31, 27);
+        }
+        Text.Draw(canvas, new Words(target.desc, target.totalScore).Note.ToString(), left, r.Top + 65, 20, Ui.InkSoft, SKTextAlign.Left, Weight.Bold, end - left);
+        Widgets.Progress(canvas, new(left, r.Bottom - 40, end - 86, r.Bottom - 20), fill);
+        Text.Draw(canvas, $"{MathF.Round(fill * target.totalScore)} / {target.totalScore}", end - 2, r.Bottom - 30, 19, Ui.Ink, SKTextAlign.Right, Weight.Black);
+
+        float x = r.Right - 84;
+        if (done) Widgets.Sign(canvas, x, r.MidY, "check", Ui.Leaf, 32);
+        else if (!ready)
+        {
+            Widgets.Amount(canvas, x, r.MidY - 8, 27, $"{target.reward.Value}", Treasures.Coin);
+            Text.Draw(canvas, ((Words)"txtNextStar").ToString(), x, r.MidY + 25, 18, Ui.InkSoft, weight: Weight.Bold, maxWidth: 140);
+        }
+    }
+}

@@ -1,0 +1,130 @@
+using SkiaSharp;
+using Windlings.Engine;
+using Windlings.Game.Ads;
+using Windlings.Game.Frame;
+using Windlings.Game.Profile;
+using Windlings.Game.Services;
+using Windlings.Look;
+using Windlings.Rules;
+
+namespace Windlings.Game.Rewards;
+
+/// <summary>Six cards, of which one may be turned a day. What is on it is the player's then; a video brings twice as much on top.</summary>
+public sealed class DailyRewardPopup : Popup
+{
+    const int Cards = 6, More = 2;
+
+    GiftItem won;
+    Control[] cards = [];
+    SceneObject table = null!;
+    Control night = null!, light = null!, card = null!;
+    Button keep = null!, video = null!;
+    Purse purse = null!;
+    SKPoint from;
+    float turned;
+
+    protected override Action Cross => Close;
+
+    protected override Sheet Fill() => new()
+    {
+        Mood = Moods.Treat,
+        First = [Scene(Themes.Dawn, Scenes.CardsOfTheDay, 216)],
+        Second = [.. Say("txtCardOfDay"), new Grid(3, 16, cards = [.. Enumerable.Range(1, Cards).Select(Card)]) { Above = 24 }],
+    };
+
+    Control Card(int number)
+    {
+        CardBack card = null!;
+        return card = Add($"card{number}", new CardBack { Fixed = 152, Delay = 0, Tapped = () => onCard(card) });
+    }
+
+    sealed class CardBack : Control
+    {
+        protected override void Paint(SKCanvas canvas, SKRect r) => Gifts.CardBack(canvas, new(r.MidX - 64, r.Top, r.MidX + 64, r.Bottom - 6), Themes.Dawn, Press);
+    }
+
+    // ---------- the turned card ----------
+
+    protected override void Build()
+    {
+        base.Build();
+        table = Content.Add("turned");
+        night = Add("night", new Picture((c, r) => c.DrawRect(r, Paper.Fill(Ui.Veil.WithAlpha(246)))), table);
+        night.Object.With(new Catch());
+        light = Add("light", new Picture((c, r) => Paper.Rings(c, r.MidX, r.MidY, r.Width / 2 * turned, Ui.Sun)), table);
+        card = Add("card", new Picture(PaintCard) { Border = 40 }, table);
+        keep = Add("keep", new Button("txtKeepThem", Tone.Primary, "check") { Tapped = Close, Side = 8 }, table);
+        video = Add("video", new Button("txtWatchFor", Tone.Secondary, "video", (c, x, y, size) => won.Picture()(c, x, y, size)) { Tapped = this.ForVideo(AdPlacement.DailyRewardsPopup, PayMore) }, table);
+        purse = Add("coins", new Purse { AtRight = true }, table);
+        table.Active = false;
+    }
+
+    protected override void Arrange()
+    {
+        base.Arrange();
+        float x = Lying ? Room.MidX - 260 : Room.MidX, y = Lying ? Room.MidY : Room.MidY - 200, middle = Lying ? Room.MidX + 210 : x, first = Lying ? Room.MidY - 52 : y + 260;
+        night.Put(SKRect.Inflate(Room.Area, 400, 400));
+        light.Put(SKRect.Create(x - 400, y - 400, 800, 800));
+        card.Put(SKRect.Create(from.X + (x - from.X) * turned - 140, from.Y + (y - from.Y) * turned - 184, 280, 368));
+        card.Object.Scale = .45f + .55f * turned;
+        keep.Put(SKRect.Create(middle - 240, first, 480, 104));
+        video.Put(SKRect.Create(middle - 240, first + 122, 480, 82));
+        purse.Put(Room.Width - 36, Lying ? 52 : 76);
+    }
+
+    /// <summary>Half-way through it is thin, and then shows its front.</summary>
+    void PaintCard(SKCanvas canvas, SKRect r)
+    {
+        canvas.Scale(MathF.Max(.02f, MathF.Abs(MathF.Cos(turned * MathF.PI))), 1, r.MidX, r.MidY);
+        if (turned < .5f) Gifts.CardBack(canvas, r, Themes.Dawn);
+        else Gifts.CardFront(canvas, r, Amount, won.Picture());
+    }
+
+    string Amount => won.Kind == GiftKind.Coin ? new Words("txt_coinCount", won.Amount).ToString() : $"{won.Amount}";
+
+    void onCard(Control back)
+    {
+        int before = UserProfile.Instance.GetTotalCoin();
+        if (DailyRewardManager.Instance.DailyRewardCollected() is not { } gift) { Close(); return; }
+        won = gift;
+        video.Label = new("txtWatchFor", won.Amount * More);
+        table.Active = true;
+        card.Object.OnCanvas = back.Object.OnCanvas;
+        from = new(card.Object.Position.X, -card.Object.Position.Y);
+        back.Visible = false;
+        foreach (var other in cards) other.Tapped = null;
+        purse.Await(UserProfile.Instance.GetTotalCoin() - before);
+        UIAudioController.Instance.OnPlayAudioOneShot("cardFlipSound");
+        InputController.Instance.DisableInputForDelay(1);
+        Run(Turn());
+    }
+
+    IEnumerator<Wait> Turn()
+    {
+        night.Object.Alpha = keep.Object.Alpha = video.Object.Alpha = 0;
+        night.Object.FadeTo(1, .2);
+        table.Number(.5, 0, 1, value => { turned = value; card.Refresh(); light.Refresh(); Rearrange(); }).With(Ease.InOutSine);
+        yield return .7;
+        keep.Object.FadeTo(1, .2);
+        video.Object.FadeTo(1, .2);
+        purse.Receive(card.Object.OnCanvas);
+    }
+
+    public override void Depart()
+    {
+        if (table.Active) Fade(table);
+        else base.Depart();
+    }
+
+    void PayMore()
+    {
+        int before = UserProfile.Instance.GetTotalCoin();
+        (won * More).Pay();
+        Analytics.Instance.LogWatchVideoOtherLocationEvent("dailyreward_double");
+        won *= 1 + More;
+        card.Refresh();
+        (keep.Label, video.Visible) = ("txtLovely", false);
+        purse.Await(UserProfile.Instance.GetTotalCoin() - before);
+        purse.Receive(card.Object.OnCanvas);
+    }
+}
