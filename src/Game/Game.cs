@@ -47,6 +47,10 @@ public static class Windling
         stack.Know("PausePopup", () => new PausePopup());
         stack.Know("IceStuckPopup", () => new IceStuckPopup());
         stack.Know("InfoPopup", () => new InfoPopup());
+        stack.Know("HelpTipsPopup", () => new HelpTipsPopup());
+        stack.Know("ClassicModeHelpPopup", () => new ClassicModeHelpPopup());
+        stack.Know("ExpertModeHelpPopup", ModeHelpPopup.Expert);
+        stack.Know("ModeVideoHelpPopup", ModeHelpPopup.Video);
         stack.Know("ModeLockedPopup", () => new ModeLockedPopup());
         stack.Know("ConnectionLostPopup", () => new ConnectionLostPopup());
         stack.Know("LevelDownloadingPopup", Notice.LevelDownloading);

@@ -44,6 +44,14 @@ public class HeadlessGame : IDisposable
 
     static SKSurface Surface(int width, int height) => SKSurface.Create(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Opaque));
 
+    /// <summary>The player has had all lessons, so that levels begin without one.</summary>
+    public void KnowLessons()
+    {
+        var known = World.The<Preferences>();
+        foreach (var lesson in (string[])["HintPower", "BonusMode", "Teleporter", "Slippery", "Trap", "Enemy", "ComboPower"]) known.SetInt(lesson + "HelpDone", 1);
+        foreach (var lesson in (string[])["SquareMaze", "HexaMaze"]) known.SetInt(lesson + "HelpDone", 3);
+    }
+
     // ---------- what a player does ----------
 
     /// <summary>Taps a control of the front window, as "PausePopup/play"; false when it can't be tapped now.</summary>

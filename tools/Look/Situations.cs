@@ -35,6 +35,16 @@ static partial class Situations
         ["Gameplay-help-pods"] = game => Learn(game, GameModes.TrapMode, 2, theme: 3),
         ["Gameplay-help-burrs"] = game => Learn(game, GameModes.EnemyMode, 2, theme: 5),
         ["Gameplay-help-bonus"] = game => Learn(game, GameModes.ClassicMode, 40, LevelType.Bonus, theme: 5),
+        ["Gameplay-bonus-gift"] = game =>
+        {
+            Play(game, GameModes.ClassicMode, 40, LevelType.Bonus, theme: 5, shape: 5);
+            game.Do(() => Gameplay.Instance!.Bonus.BonusChestBoxOpen());
+        },
+        ["HelpTipsPopup"] = game => game.Do(() =>
+        {
+            var menu = StackManager.Instance.PeekScreen()!.Get<Window>()!;
+            StackManager.Instance.Open<HelpTipsPopup>("HelpTipsPopup")!.OnPlayHelpTip(7, menu.Find("looks") ?? menu.Find("play")!);
+        }),
         ["HelpComboPower"] = game =>
         {
             game.Do(() => UserProfile.Instance.LastUnlockLevel = 9);
@@ -92,19 +102,11 @@ static partial class Situations
         Play(game, mode, level, type, theme, lessons: true);
     }
 
-    /// <summary>The player has had every lesson.</summary>
-    public static void Experience(HeadlessGame game)
-    {
-        foreach (var lesson in (string[])["HintPower", "BonusMode", "Teleporter", "Slippery", "Trap", "Enemy", "ComboPower"])
-            game.World.The<Preferences>().SetInt(lesson + "HelpDone", 1);
-        foreach (var lesson in (string[])["SquareMaze", "HexaMaze"]) game.World.The<Preferences>().SetInt(lesson + "HelpDone", 3);
-    }
-
     /// <summary>A level that has begun.</summary>
     /// <param name="lessons">The player is new and learns what there is to learn.</param>
     static void Play(HeadlessGame game, GameModes mode, int level, LevelType type = LevelType.Regular, int theme = 0, int shape = 0, bool lessons = false)
     {
-        if (!lessons) Experience(game);
+        if (!lessons) game.KnowLessons();
         game.Do(() =>
         {
             var player = UserProfile.Instance;

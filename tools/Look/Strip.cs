@@ -23,7 +23,7 @@ sealed class Strip(SKSizeI size, GameModes mode, int level)
     public string Record(int skip, int swipes, string then, string output)
     {
         using var game = new HeadlessGame(size.Width, size.Height);
-        Situations.Experience(game);
+        game.KnowLessons();
         game.Do(() =>
         {
             UserProfile.Instance.gameMode = mode;

@@ -21,6 +21,9 @@ public sealed class Swipes : Behaviour, ITouched
     /// <summary>The way of finger or keys on the screen, y downwards.</summary>
     public Signal<Vector2> Swiped { get; } = new();
 
+    /// <summary>A touch that went nowhere, and where on the canvas it was.</summary>
+    public Signal<Vector2> Tapped { get; } = new();
+
     protected override void OnCreated() => World.Input.Keys.Tell(this, press =>
     {
         Vector2 way = press.Key switch { Key.Up => new(0, -1), Key.Right => new(1, 0), Key.Down => new(0, 1), Key.Left => new(-1, 0), _ => default };
@@ -55,5 +58,10 @@ public sealed class Swipes : Behaviour, ITouched
         if (!armed || touch.Way.Length() <= Least) return;
         armed = false;
         Swiped.Raise(touch.Way * new Vector2(1, -1));
+    }
+
+    void ITouched.Released(Touch touch)
+    {
+        if (armed) Tapped.Raise(touch.At);
     }
 }

@@ -47,6 +47,7 @@ public sealed class GamePlayUI(Gameplay play) : Behaviour
     public void Begin()
     {
         offeredTime = moreTime.Visible = false;
+        Hint.Visible = true;
         Dress();
     }
 
@@ -69,6 +70,8 @@ public sealed class GamePlayUI(Gameplay play) : Behaviour
         purse.Put(right, y);
         if (room.Lying) Column(room);
         else Row(room);
+        bool covered = !room.Lying && play.Help is { isHelpAvailable: true, IsVeiled: false };      // by the words on how to swipe
+        Again.Object.Deaf = Hint.Object.Deaf = Combo.Object.Deaf = covered;
     }
 
     /// <summary>All actions lie in one row for the thumb, in which the hint takes what the others leave.</summary>
@@ -114,20 +117,17 @@ public sealed class GamePlayUI(Gameplay play) : Behaviour
 
     // ---------- coins ----------
 
-    /// <summary>Coins that are booked already fly to the purse, which comes out for them if it isn't there.</summary>
-    public void ShowCoins(int coins, Vector2 from)
-    {
-        purse.Await(coins);
-        Run(Fly(from));
-    }
-
-    IEnumerator<Wait> Fly(Vector2 from)
+    /// <summary>Coins are about to be booked. The purse comes out for them if it isn't there, and shows them when they have flown to it.</summary>
+    public void Await(int coins)
     {
         (purse.Visible, brush.Visible) = (true, false);
-        yield return Wait.Frame;
+        purse.Await(coins);
+    }
+
+    public void Receive(Vector2 from)
+    {
         purse.Receive(from);
-        yield return 2;
-        Dress();
+        Call(Dress, 2);
     }
 
     // ---------- time ----------

@@ -33,6 +33,7 @@ public sealed class Gameplay : Window, IPlayFlow
     public BonusLevel Bonus { get; private set; } = null!;
     public TimerController Clock { get; private set; } = null!;
     public TimerControllerBonus BonusClock { get; private set; } = null!;
+    public TimerManag MatchClock { get; private set; } = null!;
     public GamePlayUI Hud { get; private set; } = null!;
     public Help Help { get; private set; } = null!;
 
@@ -73,23 +74,35 @@ public sealed class Gameplay : Window, IPlayFlow
         Completion = Object.With(new Completion(this));
         Clock = Object.With(new TimerController(this));
         BonusClock = Object.With(new TimerControllerBonus(this));
+        MatchClock = Object.With(new TimerManag(this));
 
         Hud = Content.Add("NormalGamePlay").With(new GamePlayUI(this));
         tags = Content.Add("tags").With(new NameTags(this));
         Help = Content.Add("help").With(new Help(this));
 
         hands.Swiped.Tell(this, Player.Swipe);
+        hands.Tapped.Tell(this, Help.OnTeleportTouch);
         Start.Opened.Tell(this, Open);
     }
 
     protected override void Arrange()
     {
+        var room = Room with { Height = Room.Height - banner };
         ground.Ask();
         plants.Fit(Room.Area, Lying);
-        Hud.Arrange(Room);
-        Board.Fit(Lying ? new(213, 40, Room.Width - 213, Room.Height - 40) : new(17, 217, Room.Width - 17, Room.Height - 230), Lying);
+        Hud.Arrange(room);
+        Board.Fit(Lying ? new(213, 40, room.Width - 213, room.Height - 40) : new(17, 217, room.Width - 17, room.Height - 230), Lying);
         tags.Arrange();
-        Help.Arrange(Room);
+        Help.Arrange(room);
+    }
+
+    float banner;
+
+    /// <summary>An advertisement at the lower edge comes or goes. Everything else keeps clear of it.</summary>
+    public void OnBannerShowing(bool isShowing)
+    {
+        banner = isShowing ? 110 : 0;
+        Rearrange();
     }
 
     protected override void OnOpened()
@@ -167,7 +180,9 @@ public sealed class Gameplay : Window, IPlayFlow
     {
         NormalGamePlay.Active = !InMatch;
         Player.Settle();
-        if (first && isBonusLevel) BonusClock.Begin(World.The<Preferences>().GetInt("BonusTimer", 30));
+        if (!first) return;
+        if (InMatch) MatchClock.Begin();
+        else if (isBonusLevel) BonusClock.Begin(World.The<Preferences>().GetInt("BonusTimer", 30));
     }
 
     /// <summary>There is no result any more, and no lesson.</summary>

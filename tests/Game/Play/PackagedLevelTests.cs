@@ -30,6 +30,7 @@ public class PackagedLevelTests
         {
             var (set, first) = part;
             using var game = new TestGame();
+            game.KnowLessons();
             for (int level = first; level < first + 25; level++)
                 if (Open(game, set, level) is { } file && played.TryAdd(file, "not played"))
                 {

@@ -12,12 +12,11 @@ static class Playing
     /// <param name="known">Lessons that were given before, as "TeleporterHelpDone TrapHelpDone"; else all of them.</param>
     public static Gameplay Begin(this TestGame game, int level, LevelType type = LevelType.Regular, GameModes mode = GameModes.ClassicMode, string? known = null)
     {
-        known ??= "HintPowerHelpDone BonusModeHelpDone TeleporterHelpDone SlipperyHelpDone TrapHelpDone EnemyHelpDone ComboPowerHelpDone";
+        if (known == null) game.KnowLessons();
+        else
+            foreach (var lesson in known.Split(' ', StringSplitOptions.RemoveEmptyEntries)) game.World.The<Preferences>().SetInt(lesson, 1);
         game.Do(() =>
         {
-            var preferences = game.World.The<Preferences>();
-            foreach (var lesson in known.Split(' ', StringSplitOptions.RemoveEmptyEntries)) preferences.SetInt(lesson, 1);
-            if (known.Contains("HintPower")) foreach (var lesson in (string[])["SquareMazeHelpDone", "HexaMazeHelpDone"]) preferences.SetInt(lesson, 3);
             UserProfile.Instance.gameMode = mode;
             UserProfile.Instance.SetCurrentLevel(level, type);
         });

@@ -76,5 +76,5 @@ public abstract partial class Window
     /// <summary>Anything drawn, of a fixed height.</summary>
     protected Control Free(string name, float height, Action<SKCanvas, SKRect> draw, float above = 16) => Free(name, _ => height, draw, above);
 
-    Control Free(string name, Func<float, float> height, Action<SKCanvas, SKRect> draw, float above) => Add(name, new Picture(draw, height) { Above = above });
+    protected Control Free(string name, Func<float, float> height, Action<SKCanvas, SKRect> draw, float above) => Add(name, new Picture(draw, height) { Above = above });
 }

@@ -1,4 +1,6 @@
+using System.Numerics;
 using Windlings.Engine;
+using Windlings.Game.Boards;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 
@@ -26,6 +28,13 @@ public sealed class Help(Gameplay play) : Behaviour
         coming?.Stop();
         HelpNumber = helpNum;
         coming = Run(Come(Lesson.Of(helpNum), delay));
+    }
+
+    /// <summary>A tap on a whirl explains whirls, as often as one likes.</summary>
+    public void OnTeleportTouch(Vector2 at)
+    {
+        bool hit = play.Board.Pieces.Children.Any(piece => piece.Get<Whirl>() != null && Vector2.Distance(piece.OnCanvas, at) < piece.Zoom / 2);
+        if (hit && play.IsPlaying && play.Player.isTouchBoard && InputController.Instance.canInput) FunctionForHelp(4, 0);
     }
 
     IEnumerator<Wait> Come(Lesson lesson, float delay)

@@ -9,7 +9,7 @@ namespace Windlings.Game.Session;
 /// A lesson on the screen. Its words lie where the thumb's buttons are or, in a lying window, in the left column: the board stays
 /// in sight. What it speaks of is lifted above a veil, and lies where it was when the lesson goes.
 /// </summary>
-sealed class HelpObj(Gameplay play, Lesson lesson) : Behaviour, ITouched
+sealed class HelpObj(Gameplay play, Lesson lesson) : Behaviour
 {
     const int Veil = 10, Bright = 11, Front = 12;
 
@@ -17,6 +17,7 @@ sealed class HelpObj(Gameplay play, Lesson lesson) : Behaviour, ITouched
     const double TooSoon = 1;
 
     SceneObject[] lifted = [];
+    SceneObject? veil;
     double began;
     Control bubble = null!;
     Control? hand, later;
@@ -34,8 +35,6 @@ sealed class HelpObj(Gameplay play, Lesson lesson) : Behaviour, ITouched
         began = World.Time.Now;
         lifted = Button is { } button ? [button.Object] : [.. lesson.Bright(play)];
         foreach (var o in lifted) o.Layer = Bright;
-        if (IsVeiled) Object.With(new Picture((c, r) => c.DrawRect(SKRect.Inflate(r, 2, 2), Paper.Fill(Ui.Veil))));
-
         bubble = Object.Add("bubble", new Picture(Say) { Border = 60 });
         if (lesson.Insists) later = Object.Add("later", new Button("txtNotNow", Tone.Quiet) { Tapped = play.Help.DestroyHelp });
         if (Button != null)
@@ -45,21 +44,20 @@ sealed class HelpObj(Gameplay play, Lesson lesson) : Behaviour, ITouched
         }
         else if (lesson.IsSwipe) hand = Object.Add("hand", new SwipeHand(play) { Border = 130 });
         if (!IsVeiled) return;
-        Object.Layer = Veil;
         foreach (var part in Object.Children) part.Layer = Front;
+        veil = play.Object.Add("veil");
+        veil.With(new Picture((c, r) => c.DrawRect(SKRect.Inflate(r, 2, 2), Paper.Fill(Ui.Veil))));
+        veil.With(new Tap(Dismiss));
+        veil.Layer = Veil;
     }
 
     protected override void OnDestroyed()
     {
         foreach (var o in lifted) o.Layer = 0;
+        veil?.Destroy();
     }
 
-    // ---------- the veil ----------
-
-    bool ITouched.Feels => IsVeiled;
-    void ITouched.Pressed(Touch touch) { }
-    void ITouched.Released(Touch touch) => Dismiss();
-
+    /// <summary>The player touches the veil, or wants to do something else.</summary>
     public void Dismiss()
     {
         if (!lesson.Insists && World.Time.Now > began + TooSoon) play.Help.DestroyHelp();
@@ -91,5 +89,11 @@ sealed class HelpObj(Gameplay play, Lesson lesson) : Behaviour, ITouched
     {
         if (r.Width > r.Height * 1.6f) Pointers.Hand(canvas, r.Right - 62, r.MidY + 16, 54);
         else Pointers.Hand(canvas, r.Left + 14, r.Bottom - 36, 54, mirrored: true);
+    }
+
+    sealed class Tap(Action tapped) : Behaviour, ITouched
+    {
+        void ITouched.Pressed(Touch touch) { }
+        void ITouched.Released(Touch touch) => tapped();
     }
 }

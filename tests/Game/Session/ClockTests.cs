@@ -1,0 +1,93 @@
+using Windlings.Engine;
+using Windlings.Game.Profile;
+using Windlings.Game.Session;
+using Windlings.Rules;
+
+namespace Windlings.Tests.Game.Session;
+
+public class ClockTests
+{
+    static int Coins(TestGame game) => game.Ask(() => UserProfile.Instance.GetTotalCoin());
+
+    [Fact]
+    public void The_time_waits_for_whoever_looks_elsewhere()
+    {
+        using var game = new TestGame();
+        var play = game.Begin(40, LevelType.Bonus);
+        Assert.Equal(30, play.BonusClock.RemainingTime);
+        game.Pass(2);
+        Assert.InRange(play.BonusClock.RemainingTime, 28, 29);
+
+        game.Press("Gameplay/pause");
+        game.Pass(.3);
+        int left = play.BonusClock.RemainingTime;
+        game.Pass(10);
+        game.Leave(TimeSpan.FromMinutes(1));
+        Assert.Equal(left, play.BonusClock.RemainingTime);
+        game.Press("PausePopup/play");
+        game.Pass(.4);
+        Assert.Equal(left, play.BonusClock.RemainingTime);      // a moment to look at the board
+        game.Pass(.5);
+        Assert.Equal(left - 1, play.BonusClock.RemainingTime);
+        game.Pass(1);
+        Assert.Equal(left - 2, play.BonusClock.RemainingTime);
+    }
+
+    [Fact]
+    public void A_bonus_level_pays_its_coins_and_its_gift_once_and_ends_won_when_the_time_is_up()
+    {
+        using var game = new TestGame();
+        game.Do(() =>
+        {
+            UserProfile.Instance.LastUnlockLevel = 40;
+            UserProfile.Instance.SetLastUnlockLevelBonus(40);
+        });
+        int before = Coins(game);
+        var play = game.Begin(40, LevelType.Bonus);
+        game.FlyHome();
+        int found = play.Bonus.bonuscoinscollected;
+        Assert.Equal(before + found, Coins(game));
+        Assert.Equal((true, true, false), (found >= 25, play.Bonus.bonusChestBoxCollected, play.Player.isTouchBoard));     // the gift is booked already
+        int left = play.BonusClock.RemainingTime;
+        game.Pass(3.4);
+        Assert.Equal(left, play.BonusClock.RemainingTime);
+
+        game.Pass(left + 3);
+        Assert.Equal((41, before + found), (game.Ask(() => UserProfile.Instance.LastUnlockLevel), Coins(game)));
+    }
+
+    [Theory]
+    [InlineData(11, true)]
+    [InlineData(10, false)]         // the first second passes at once
+    public void More_time_is_offered_when_ten_seconds_are_left(int seconds, bool offered)
+    {
+        using var game = new TestGame();
+        var play = game.Begin(2, mode: GameModes.EnemyMode);
+        game.Do(() => play.Clock.Begin(seconds));
+        game.Pass(2.1);
+        Assert.Equal(seconds - 1, play.Clock.RemainingTime);
+        Assert.Equal(offered, play.Hud.Object.Find("moreTime")!.Active);
+    }
+
+    [Fact]
+    public void A_clock_goes_on_after_a_rescue_and_its_end_costs_only_the_gift()
+    {
+        using var game = new TestGame();
+        var play = game.Begin(12);
+        game.Do(() => play.Clock.Begin(20));
+        game.Pass(5);
+        game.Do(() => play.OnLevelStatusChange(LevelStatus.Failed, LevelFailedType.Enemy));
+        int left = play.Clock.RemainingTime;
+        game.Pass(5);
+        Assert.Equal(left, play.Clock.RemainingTime);
+        game.Do(() =>
+        {
+            while (game.Front != "Gameplay") Windlings.Game.Frame.StackManager.Instance.RemoveTop();
+            play.NextLevelFromLevelComplete(fromRescue: true);
+        });
+        game.Pass(left + 5);
+        Assert.True(play.IsPlaying && play.Clock.TotalTime == 0);
+        game.FlyHome();
+        Assert.True(play.isLevelCompleted);
+    }
+}

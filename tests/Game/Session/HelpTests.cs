@@ -1,0 +1,82 @@
+using Windlings.Engine;
+using Windlings.Game.Session;
+using Windlings.Rules;
+
+namespace Windlings.Tests.Game.Session;
+
+public class HelpTests
+{
+    [Fact]
+    public void How_to_swipe_is_shown_three_times_and_never_again()
+    {
+        using var game = new TestGame();
+        var play = game.Begin(1, known: "");
+        int shown = 0;
+        for (int swipe = 0; swipe < 5; swipe++)
+        {
+            if (play.Help.isHelpAvailable) shown++;
+            var way = Solver.FindWay(play.Board.Board, play.Player.Token.Cell);
+            game.Swipe((swipe < 4 ? way[0].Steps[0].Side : way[0].Steps[0].Side));      // a lesson keeps nobody from swiping
+            Assert.True(play.Player.Token.IsMoving);
+            Assert.False(play.Help.isHelpAvailable);
+            game.Pass(1.5);
+            if (play.isLevelCompleted) break;
+        }
+        Assert.Equal(3, shown);
+        Assert.Equal(3, game.World.The<Preferences>().GetInt("SquareMazeHelpDone"));
+    }
+
+    [Theory]
+    [InlineData(GameModes.EnemyMode, 2, "EnemyHelpDone", "Enemy")]
+    [InlineData(GameModes.TrapMode, 2, "TrapHelpDone", "TrapArrow")]
+    public void What_is_explained_lies_above_the_veil_and_then_where_it_was(GameModes mode, int level, string lesson, string piece)
+    {
+        using var game = new TestGame();
+        var play = game.Begin(level, mode: mode, known: "HintPowerHelpDone");
+        game.Pass(1);
+        SceneObject[] order = [.. play.Board.Pieces.Children];
+        Assert.All(order, o => Assert.Equal(o.Name.StartsWith(piece) || piece == "TrapArrow" && o.Name == "TrapShuriken", o.Layer > 0));
+
+        Assert.False(play.Player.Token.IsMoving);
+        game.Swipe(360, 700, 360, 500);             // the swipe only closes the lesson
+        Assert.False(play.Help.isHelpAvailable || play.Player.Token.IsMoving);
+        Assert.Equal(1, game.World.The<Preferences>().GetInt(lesson));
+        Assert.Equal(order, play.Board.Pieces.Children);
+        Assert.All(order, o => Assert.Equal(0, o.Layer));
+    }
+
+    [Fact]
+    public void The_first_hint_is_asked_for_or_put_off_and_nothing_else_answers()
+    {
+        using var game = new TestGame();
+        var play = game.Begin(5, known: "");
+        game.Pass(2);
+        game.Swipe(360, 700, 360, 500);
+        Assert.True(play.Help.isHelpAvailable);
+        game.Do(() => game.World.Focused.Raise(false));
+        Assert.Equal("Gameplay", game.Front);
+        game.Press("Gameplay/later");
+        game.Pass(.5);
+        Assert.False(play.Help.isHelpAvailable);
+        game.FlyHome();
+        Assert.True(play.isLevelCompleted);
+    }
+
+    [Fact]
+    public void To_begin_again_closes_a_lesson_and_the_board_answers()
+    {
+        using var game = new TestGame(1280, 800);
+        var play = game.Begin(1, known: "");
+        Assert.True(play.Help.isHelpAvailable);
+        game.Press("Gameplay/again");
+        game.Pass(3.5);
+        Assert.False(play.Help.isHelpAvailable);
+        game.Press(Key.Back);
+        Assert.Equal("PausePopup", game.Front);
+        game.Pass(1);
+        game.Press("PausePopup/play");
+        game.Pass(1);
+        game.FlyHome();
+        Assert.True(play.isLevelCompleted);
+    }
+}
