@@ -5,18 +5,15 @@ namespace Windlings.Game.Play;
 
 /// <summary>
 /// Turns drags and arrow keys into swipes. A drag swipes as soon as it is long enough, and only once. Two arrows pressed
-/// together are a diagonal.
+/// together are a diagonal; where the board has any, the first key waits a moment for a second one.
 /// </summary>
-public sealed class Swipes : Behaviour, ITouched
+public sealed class Swipes(Func<bool> hasDiagonals) : Behaviour, ITouched
 {
     const float Least = 15;
     const double Together = .05;
 
     bool armed;
     Vector2 first;
-
-    /// <summary>The board has sides that lie between the arrows, so the first key waits a moment for a second one.</summary>
-    public bool HasDiagonals { get; set; }
 
     /// <summary>The way of finger or keys on the screen, y downwards.</summary>
     public Signal<Vector2> Swiped { get; } = new();
@@ -35,7 +32,7 @@ public sealed class Swipes : Behaviour, ITouched
         }
         bool second = first != default && Vector2.Dot(first, way) == 0;
         first = second ? first + way : way;
-        if (second || !HasDiagonals) Swipe();
+        if (second || !hasDiagonals()) Swipe();
         else
         {
             Cancel(Swipe);

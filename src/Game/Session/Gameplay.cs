@@ -58,7 +58,7 @@ public sealed class Gameplay : Window, IPlayFlow
 
     protected override void Build()
     {
-        var hands = Content.Add("hands").With(new Swipes());
+        var hands = Content.Add("hands").With(new Swipes(() => Board.Board.Design is BoardDesign.Hexa or BoardDesign.Circle));
         Board = Content.Add("board").With(new BoardView());
         plants = Content.Add("plants").With(new Plants(Board));
         ground = Ground(() => Board.Theme, () => Lying ? .56f : .70f);
@@ -279,7 +279,7 @@ public sealed class Gameplay : Window, IPlayFlow
 
     public void Pause()
     {
-        if (CurruntLevelStatus == LevelStatus.NotDefined && !Help.IsVeiled) StackManager.Instance.SpawnUIScreen("PausePopup");
+        if (IsPlaying && !Help.IsVeiled) StackManager.Instance.SpawnUIScreen("PausePopup");
     }
 
     /// <summary>The player's attention is elsewhere. A lesson waits anyway, and a race can't.</summary>

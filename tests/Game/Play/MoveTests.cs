@@ -1,0 +1,69 @@
+using Windlings.Engine;
+using Windlings.Rules;
+using SkiaSharp;
+
+namespace Windlings.Tests.Game.Play;
+
+public class MoveTests
+{
+    [Fact]
+    public void A_drag_swipes_past_15_units_and_only_once()
+    {
+        using var game = new TestGame();
+        var play = game.Begin("1-1 Right Up Right; start 1-1; goal 8-4");
+        float unit = game.World.View.Scale;
+        void Move(float units) { game.World.Input.Move(1, new SKPoint(300 + units * unit, 600)); game.Pass(1 / 60.0); }
+        game.World.Input.Press(1, new(300, 600));
+        Move(14.9f);
+        Assert.False(play.Player.Token.IsMoving);
+        Move(15.2f);
+        Assert.True(play.Player.Token.IsMoving && play.Player.Token.Object.Position.X > play.Board.At(new(1, 1)).X);    // within one frame
+        game.Pass(1);
+        Assert.Equal(new Cell(3, 2), play.Player.Token.Cell);
+        Move(-80);
+        Assert.False(play.Player.Token.IsMoving);
+    }
+
+    [Theory]
+    [InlineData(BoardDesign.Hexa, "1-1 UpRight; 1-1 Right; start 1-1; goal 8-4", Key.Up, null, "1-2")]
+    [InlineData(BoardDesign.Hexa, "3-1 LeftUp; 3-1 UpRight; start 3-1; goal 8-4", Key.Up, Key.Left, "2-2")]
+    [InlineData(BoardDesign.Square, "1-1 Up; 1-1 Right; start 1-1; goal 8-4", Key.Up, Key.Right, "1-2")]        // no diagonals: the first key counts at once
+    public void Two_arrows_are_a_diagonal_where_the_board_has_any(BoardDesign design, string maze, Key first, Key? second, string end)
+    {
+        using var game = new TestGame();
+        var play = game.Begin(maze, design);
+        game.World.Input.Press(new KeyPress(first, true));
+        game.Pass(.02);
+        if (second is { } key) game.World.Input.Press(new KeyPress(key, true));
+        game.Pass(.5);
+        Assert.Equal(end, play.Player.Token.Cell.ToString());
+    }
+
+    [Fact]
+    public void A_coin_counts_when_the_token_gets_there_and_only_once()
+    {
+        using var game = new TestGame();
+        var play = game.Begin("1-1 Right Right Right Right Right; start 1-1; goal 8-4", more: board => board.Coins.Add(new(5, 1)));
+        game.Swipe(Direction.Right);
+        Assert.Equal(0, play.Bonus.bonuscoinscollected);
+        game.Pass(1);
+        game.Go(Direction.Left, Direction.Right);
+        Assert.Equal(1, play.Bonus.bonuscoinscollected);
+    }
+
+    [Fact]
+    public void Who_slides_in_circles_is_shown_where_to_begin_again()
+    {
+        using var game = new TestGame();
+        var play = game.Begin("1-1 Right Right; 2-1 Up; start 2-1; goal 8-4; ice 2-2");
+        game.Go(Direction.Right, Direction.Left, Direction.Right, Direction.Left, Direction.Right);
+        Assert.Equal("Gameplay", game.Front);
+        game.Go(Direction.Left);
+        Assert.Equal("IceStuckPopup", game.Front);
+        game.Pass(1);
+        Assert.True(game.Press("IceStuckPopup/again"));
+        game.Pass(1.5);
+        Assert.Equal(("Gameplay", new Cell(2, 1)), (game.Front, play.Player.Token.Cell));
+        Assert.True(play.Player.isTouchBoard);
+    }
+}
