@@ -58,8 +58,16 @@ public class PackagedLevelTests
         game.Do(() => StackManager.Instance.SpawnUIScreen("Gameplay"));
         var play = game.Ask(() => Gameplay.Instance!);
         play.MultiplayerGameRedy = true;
-        game.Pass(4.5, Slow);
-        game.Do(play.Hazards.Hide);
+        for (int i = 0; i == 0 || i < 20 && !play.Player.isTouchBoard; i++)
+        {
+            game.Pass(.5, Slow);
+            game.Uncover();     // whatever is taught or offered first
+        }
+        game.Do(() =>
+        {
+            if (play.Help.IsVeiled) play.Help.DestroyHelp();
+            play.Hazards.Hide();
+        });
         foreach (var walk in Solver.FindWay(play.Board.Board, play.Player.Token.Cell))
         {
             game.Swipe(walk.Steps[0].Side);
