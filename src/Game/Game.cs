@@ -31,6 +31,8 @@ public static class Windling
         world.Offer(new StackManager());
         world.Offer(new Focus());
         world.Offer(new UIAudioController());
+        world.Offer(new LifeController());
+        world.Offer(new ThemeSamples());
 #if DEBUG
         world.Offer(new AudioReplaceManager());
 #endif
@@ -66,6 +68,12 @@ public static class Windling
         stack.Know("DailyRewardPopup", () => new DailyRewardPopup());
         stack.Know("AchievementScreen", () => new AchievementScreen());
         stack.Know("AchievementCollectVideo", () => new AchievementCollectVideo());
+        stack.Know("CustomizeShopPopup", () => new CustomizeShopPopup());
+        stack.Know("CustomizeShopInGame", () => new CustomizeShopInGame(separateList: false));
+        stack.Know("CustomizeShopInGame_Vemlor", () => new CustomizeShopInGame(separateList: true));
+        stack.Know("CustomizeGameplay", () => new CustomizeGameplay());
+        stack.Know("onboard1", () => new CustomizeOnBoard1());
+        stack.Know("PurchaseSuccessfulPopup", () => new PurchaseSuccessfulPopup());
         stack.Know("GiftboxInfoPopup", () => new GiftboxInfoPopup());
         stack.Know("AlreadyClaimedRewardPopup", () => new AlreadyClaimedReward());
         stack.Know("LifeRefillPopup", () => new LifeRefillPopup());

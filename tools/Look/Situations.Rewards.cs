@@ -1,3 +1,4 @@
+using Windlings.Engine;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Game.Rewards;
@@ -12,6 +13,20 @@ static partial class Situations
     static readonly Dictionary<string, Action<HeadlessGame>> Rewards = new()
     {
         ["PowerShopPopup"] = game => InLevel(game, "PowerShopPopup"),
+        ["CustomizeShopInGame"] = game => InLevel(game, "CustomizeShopInGame"),
+        ["CustomizeShopInGame_Vemlor"] = game =>
+        {
+            InLevel(game, "CustomizeShopInGame_Vemlor");
+            game.Pass(1);
+            game.Press("CustomizeShopInGame_Vemlor/next");
+        },
+        ["CustomizeGameplay"] = game => InLevel(game, "CustomizeGameplay"),
+        ["onboard1"] = game =>
+        {
+            InLevel(game, "onboard1");
+            game.Pass(1);
+            game.Press("onboard1/next");
+        },
         ["GiftBarRewardPopup"] = game => OpenGift(game, 4),
         ["GiftBarRewardPopup-opening"] = game => OpenGift(game, 0),
         ["GiftBarRewardPopup-race"] = game =>
@@ -41,6 +56,12 @@ static partial class Situations
             game.Press("AchievementCollectVideo/ok");
             game.Pass(4);
         },
+        ["CustomizeShopPopup"] = game => OpenLooks(game, 0),
+        ["CustomizeShopPopup-themes"] = game => OpenLooks(game, 1),
+        ["CustomizeShopPopup-faces"] = game => OpenLooks(game, 2),
+        ["PurchaseSuccessfulPopup"] = game => game.Open<PurchaseSuccessfulPopup>("PurchaseSuccessfulPopup").SetMsg(LookKind.Shape, 4, false),
+        ["PurchaseSuccessfulPopup-theme"] = game => game.Open<PurchaseSuccessfulPopup>("PurchaseSuccessfulPopup").SetMsg(LookKind.Theme, 5, false),
+        ["PurchaseSuccessfulPopup-face"] = game => game.Open<PurchaseSuccessfulPopup>("PurchaseSuccessfulPopup").SetMsg(LookKind.Avatar, 11, true),
         ["LifeRefillPopup"] = game =>
         {
             game.Do(() => LifeController.Instance.ReduceLife(5));
@@ -59,6 +80,14 @@ static partial class Situations
     {
         game.Do(() => GiftBarCalculator.Fill = fill);
         game.Open<Window>("ChestBoxInfoPopup");
+    }
+
+    static void OpenLooks(HeadlessGame game, int tab)
+    {
+        game.World.The<Preferences>().SetInt("LastOpenedCustomiseTab", tab);
+        game.World.The<Preferences>().SetInt("themesSeen", 1);
+        game.Do(() => UserProfile.Instance.UpdateTotalCoin(1190, CoinType.freeCoins, false));
+        game.Open<Window>("CustomizeShopPopup");
     }
 
     static void TurnCard(HeadlessGame game)

@@ -1,4 +1,5 @@
 using System.Globalization;
+using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
@@ -20,8 +21,10 @@ public sealed class AchievementScreen : Popup
             .Select((a, place) => Row(a.Item, a.Index + 1, place == 0, list.Strip))];
         (upright, lying) = (new(1, 14, rows), new(2, 16, rows));
         list.Holds = new Either(() => Lying ? lying : upright);
-        return new() { Mood = Moods.Treat, LyingWidth = 1180, UprightWidth = 664, IsFull = true, First = [Heading("txtAwards"), list] };
+        return new() { Mood = Moods.Treat, LyingWidth = 1180, UprightWidth = 664, First = [Heading("txtAwards"), list] };
     }
+
+    protected override SKRect Where(float width, float height) => SKRect.Create(Room.MidX - width / 2, Lying ? 36 : 72, width, Room.Height - (Lying ? 72 : 144));
 
     AwardRow Row(Achievements award, int number, bool isFirst, SceneObject strip)
     {

@@ -2,15 +2,24 @@ using static Windlings.Game.Rewards.ProductType;
 
 namespace Windlings.Game.Rewards;
 
+/// <summary>What players choose the look of: their windling, their mazes, their own face. Stored keys hold these names.</summary>
+public enum LookKind { Shape, Theme, Avatar }
+
 /// <summary>How a look is come by. Those that a player has from the start are worn at once (DefaultOn) or not (DefaultOff).</summary>
 public enum ProductType { DefaultOn, DefaultOff, Video, Coin }
 
 /// <summary>A windling, a theme or a face. Its number is also its place in the list and the number of its picture.</summary>
-public sealed record CustomiseItem(int Id, ProductType productType, int Coins = 0);
+public sealed record CustomiseItem(int Id, ProductType productType, int Coins = 0)
+{
+    /// <summary>Every player has it.</summary>
+    public bool IsGiven => productType is DefaultOn or DefaultOff;
+}
 
 /// <summary>All looks that there are, and what they cost.</summary>
 public sealed class CustomiseData_Scriptable
 {
+    public IReadOnlyList<CustomiseItem> this[LookKind kind] => kind switch { LookKind.Shape => ShapeDataList, LookKind.Theme => ThemeDataList, _ => AvatarDataList };
+
     public IReadOnlyList<CustomiseItem> ShapeDataList { get; init; } =
     [
         new(0, DefaultOn), new(1, DefaultOff), new(2, Video), new(3, Coin, 300),

@@ -15,13 +15,16 @@ public sealed class GamePlayUI(Gameplay play) : Behaviour
 {
     const int MoreSeconds = 30;
 
-    Control pause = null!, name = null!, brush = null!, finish = null!, moreTime = null!;
+    Control pause = null!, name = null!, finish = null!, moreTime = null!;
     Purse purse = null!;
     bool offeredTime;
 
     public PowerUIHandler Hint { get; private set; } = null!;
     public ComboPower Combo { get; private set; } = null!;
     public ClockFace Clock { get; private set; } = null!;
+
+    /// <summary>Leads to other themes.</summary>
+    public Control Brush { get; private set; } = null!;
 
     /// <summary>Where one begins again; a notice may point there.</summary>
     public Control Again { get; private set; } = null!;
@@ -30,7 +33,7 @@ public sealed class GamePlayUI(Gameplay play) : Behaviour
     {
         pause = Object.Add("pause", new IconButton("pause") { Tapped = play.Pause, Gate = .75f });
         name = Object.Add("level", new Picture(PaintName));
-        brush = Object.Add("brush", new IconButton("brush") { Tapped = play.OnCustomizeButton, Gate = 1 });
+        Brush = Object.Add("brush", new IconButton("brush") { Tapped = play.OnCustomizeButton, Gate = 1 });
         purse = Object.Add("coins", new Purse { AtRight = true });
         Clock = Object.Add("clock", new ClockFace(play));
         moreTime = Object.Add("moreTime", new Button(new Words("txtMoreTime", MoreSeconds), icon: "video") { Tapped = () => AdsManager.Instance.Ask(AdPlacement.FreeExtraTimeGamePlay), Gate = .7f });
@@ -54,7 +57,7 @@ public sealed class GamePlayUI(Gameplay play) : Behaviour
     /// <summary>On bonus levels coins take the place of the brush, and one finishes instead of beginning again.</summary>
     public void Dress()
     {
-        brush.Visible = !play.isBonusLevel && StackManager.Instance.Knows("CustomizeGameplay");
+        Brush.Visible = !play.isBonusLevel && StackManager.Instance.Knows("CustomizeGameplay");
         purse.Visible = finish.Visible = play.isBonusLevel;
         Again.Visible = !play.isBonusLevel;
         name.Refresh();
@@ -66,7 +69,7 @@ public sealed class GamePlayUI(Gameplay play) : Behaviour
     {
         float right = room.Width - 36, y = room.Lying ? 72 : 76;
         pause.Put(SKRect.Create(36, y - 36, 72, 72));
-        brush.Put(SKRect.Create(right - 72, y - 36, 72, 72));
+        Brush.Put(SKRect.Create(right - 72, y - 36, 72, 72));
         purse.Put(right, y);
         if (room.Lying) Column(room);
         else Row(room);
@@ -120,7 +123,7 @@ public sealed class GamePlayUI(Gameplay play) : Behaviour
     /// <summary>Coins are about to be booked. The purse comes out for them if it isn't there, and shows them when they have flown to it.</summary>
     public void Await(int coins)
     {
-        (purse.Visible, brush.Visible) = (true, false);
+        (purse.Visible, Brush.Visible) = (true, false);
         purse.Await(coins);
     }
 

@@ -4,7 +4,7 @@ namespace Windlings.Look;
 public static class Samples
 {
     /// <summary>A theme: its landscape, and a small board with a windling on it.</summary>
-    public static void Theme(SKCanvas canvas, SKRect r, Theme t, Shapes.Kind kind)
+    public static void Theme(SKCanvas canvas, SKRect r, Theme t, Shapes.Kind kind, float? board = null)
     {
         const float far = .36f;
         canvas.Save();
@@ -12,7 +12,21 @@ public static class Samples
         canvas.Scale(far);
         Backdrops.Draw(canvas, t, new(0, 0, r.Width / far, r.Height / far), .42f);
         canvas.Restore();
-        SmallBoards.Sample(canvas, r.MidX, r.MidY + 2, Math.Min(r.Width, r.Height) * .93f, t, kind);
+        SmallBoards.Sample(canvas, r.MidX, r.MidY + 2, board ?? Math.Min(r.Width, r.Height) * .93f, t, kind);
+    }
+
+    static readonly int[] Way = [0, 5, 10, 11, 6, 1, 2, 7, 12, 17, 16, 21, 26, 27, 22, 23];
+    static readonly BoardShape Thirty = SmallBoards.Squares(5, 6, Way, [2, 3, 4, 9, 8, 13, 14], [23, 18, 19], [23, 24, 29, 28], [10, 15, 20, 25]);
+
+    /// <summary>A maze in which a windling is on its way home.</summary>
+    public static void Maze(SKCanvas canvas, SKRect r, Theme t, Shapes.Kind kind)
+    {
+        var board = Thirty.Placed(new(r.MidX, r.MidY), Math.Min(r.Width / 6, r.Height / 7));
+        var painter = new BoardPainter(board, t);
+        painter.DrawStill(canvas);
+        painter.DrawHome(canvas, board.Centres[28], kind);
+        SmallBoards.Fly(canvas, board, t, Way);
+        painter.DrawToken(canvas, board.Centres[Way[^1]], kind);
     }
 
     /// <summary>A windling beside its flower.</summary>
@@ -28,9 +42,12 @@ public static class Samples
         new BoardPainter(SmallBoards.Squares(1, 1).Placed(home, size * 1.55f), t).DrawHome(canvas, home, kind);
     }
 
-    public static void Face(SKCanvas canvas, SKRect r, int face)
+    /// <param name="photo">Takes the place of the face.</param>
+    public static void Face(SKCanvas canvas, SKRect r, int face, SKImage? photo = null)
     {
         canvas.DrawRect(r, Paper.Fill(Ui.PaperDeep));
-        Avatars.Draw(canvas, face, r.MidX, r.MidY - 2, Math.Min(r.Width, r.Height) - 14);
+        float size = Math.Min(r.Width, r.Height) - 14;
+        if (photo != null) Avatars.Draw(canvas, photo, r.MidX, r.MidY - 2, size);
+        else Avatars.Draw(canvas, face, r.MidX, r.MidY - 2, size);
     }
 }

@@ -1,5 +1,6 @@
 using Windlings.Engine;
 using Windlings.Game.Profile;
+using Windlings.Game.Rewards;
 
 namespace Windlings.Tests.Game;
 
@@ -94,7 +95,7 @@ public sealed class SavedGameTests : IDisposable
             preferences.SetString("statusTheme0", "0");
             preferences.SetString("statusTheme1", "1");         // never owned
             preferences.SetString("statusTheme6", "1");
-            player._UserProfileData.AddToEnabledThemes(6);
+            player._UserProfileData.AddToEnabled(LookKind.Theme, 6);
             preferences.SetString("statusAvatar0", "0");
             preferences.SetString("statusAvatar2", "1");
         });

@@ -72,6 +72,24 @@ public sealed class Grid(int columns, float gap, params IPart[] parts) : IPart
         parts.Where(p => p.Takes).Chunk(columns).Select(row => (row, row.Max(p => p.Height(Share(width)))));
 }
 
+/// <summary>Something between two square buttons that lead back and on. One that is missing leaves its place free.</summary>
+public sealed class Between(IPart back, IPart middle, IPart next) : IPart
+{
+    const float Size = 80, Gap = 22;
+
+    public float Height(float width) => middle.Height(width - 2 * (Size + Gap));
+    public float Above => middle.Above;
+    public bool Tall => middle.Tall;
+    public bool Takes => middle.Takes;
+
+    public void Put(SKRect where)
+    {
+        back.Put(SKRect.Create(where.Left, where.MidY - Size / 2, Size, Size));
+        middle.Put(SKRect.Inflate(where, -Size - Gap, 0));
+        next.Put(SKRect.Create(where.Right - Size, where.MidY - Size / 2, Size, Size));
+    }
+}
+
 /// <summary>One of several arrangements of the same controls, chosen each time they are placed.</summary>
 public sealed class Either(Func<IPart> choose) : IPart
 {

@@ -1,3 +1,4 @@
+using Windlings.Engine;
 using Windlings.Game.Rewards;
 
 namespace Windlings.Game.Profile;
@@ -24,22 +25,48 @@ public sealed partial class UserProfile
     /// <summary>The picture that a rival gets to see.</summary>
     public Portrait getPlayerProfileForRed() => GetProfilePicture() is var own && own != defaultPhoto ? own : OtherPlayerDefaultImage;
 
+    // ---------- what one owns and wears ----------
+
+    /// <summary>The player wears another look of this kind.</summary>
+    public Signal<LookKind> OnLookChanged { get; } = new();
+
+    public bool Owns(LookKind kind, CustomiseItem item) => item.IsGiven || _UserProfileData.Enabled(kind).Contains($"{item.Id}");
+
+    public int Worn(LookKind kind) => kind switch { LookKind.Shape => playerShapeId, LookKind.Theme => playerThemeId, _ => playerAvatarImage.Face };
+
+    /// <summary>Puts on a look, which is the player's from then on.</summary>
+    public void Wear(LookKind kind, int id)
+    {
+        World.The<DataFolder>().Together(() =>
+        {
+            _UserProfileData.AddToEnabled(kind, id);
+            foreach (var item in customiseData[kind])
+                if (item.Id == id || Preferences.GetString(Status(kind, item)) == "1") Preferences.SetString(Status(kind, item), item.Id == id ? "1" : "0");
+        });
+        Show(kind, id);
+        OnLookChanged.Raise(kind);
+    }
+
+    static string Status(LookKind kind, CustomiseItem item) => $"status{kind}{item.Id}";
+
+    void Show(LookKind kind, int id)
+    {
+        if (kind == LookKind.Shape) playerShapeId = id;
+        else if (kind == LookKind.Theme) playerThemeId = id;
+        else playerAvatarImage = new(id);
+    }
+
     /// <summary>Puts on what everybody begins with, once; then what was worn last.</summary>
     void SetCustomiseDefaultDataOnLaunch()
     {
         bool first = Preferences.GetInt("CustomiseSetup") == 0;
         Preferences.SetInt("CustomiseSetup", 1);
-        playerShapeId = Worn("statusShape", customiseData.ShapeDataList, _UserProfileData._EnableShape) ?? playerShapeId;
-        playerThemeId = Worn("statusTheme", customiseData.ThemeDataList, _UserProfileData._EnableTheme) ?? playerThemeId;
-        if (Worn("statusAvatar", customiseData.AvatarDataList, _UserProfileData._EnableAvatar) is { } face) playerAvatarImage = new(face);
-
-        int? Worn(string status, IReadOnlyList<CustomiseItem> items, List<string> owned)
+        foreach (var kind in Enum.GetValues<LookKind>())
         {
-            var own = items.Where(item => owned.Contains($"{item.Id}"));
-            foreach (var item in own)
-                if (first && item.productType is ProductType.DefaultOn or ProductType.DefaultOff)
-                    Preferences.SetString($"{status}{item.Id}", item.productType == ProductType.DefaultOn ? "1" : "0");
-            return own.FirstOrDefault(item => Preferences.GetString($"{status}{item.Id}") == "1")?.Id;
+            if (first)
+                foreach (var item in customiseData[kind].Where(item => item.IsGiven))
+                    Preferences.SetString(Status(kind, item), item.productType == ProductType.DefaultOn ? "1" : "0");
+            if (customiseData[kind].FirstOrDefault(item => Owns(kind, item) && Preferences.GetString(Status(kind, item)) == "1") is { } worn) Show(kind, worn.Id);
         }
     }
 }

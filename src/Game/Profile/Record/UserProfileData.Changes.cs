@@ -23,7 +23,7 @@ public sealed partial class UserProfileData
         return data;
 
         static List<string> Given(IEnumerable<CustomiseItem> items) =>
-            [.. items.Where(item => item.productType is ProductType.DefaultOn or ProductType.DefaultOff).Select(item => $"{item.Id}")];
+            [.. items.Where(item => item.IsGiven).Select(item => $"{item.Id}")];
     }
 
     public void UserProfileDataClassToXml(bool updateTimeStamp)
@@ -53,14 +53,13 @@ public sealed partial class UserProfileData
 
     // ---------- looks ----------
 
-    public void AddToEnabledShapes(int id) => Own(_EnableShape, id);
-    public void AddToEnabledThemes(int id) => Own(_EnableTheme, id);
-    public void AddToEnabledAvatars(int id) => Own(_EnableAvatar, id);
+    /// <summary>The looks of a kind that the player owns.</summary>
+    public List<string> Enabled(LookKind kind) => kind switch { LookKind.Shape => _EnableShape, LookKind.Theme => _EnableTheme, _ => _EnableAvatar };
 
-    void Own(List<string> looks, int id)
+    public void AddToEnabled(LookKind kind, int id)
     {
-        if (looks.Contains($"{id}")) return;
-        looks.Add($"{id}");
+        if (Enabled(kind).Contains($"{id}")) return;
+        Enabled(kind).Add($"{id}");
         UserProfileDataClassToXml(true);
     }
 

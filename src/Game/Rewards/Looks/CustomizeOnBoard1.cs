@@ -1,0 +1,66 @@
+using SkiaSharp;
+using Windlings.Engine;
+using Windlings.Game.Frame;
+using Windlings.Game.Profile;
+using Windlings.Game.Session;
+using Windlings.Look;
+
+namespace Windlings.Game.Rewards;
+
+/// <summary>"onboard1": lets the player try all themes on the board itself. What was tried is theirs.</summary>
+public sealed class CustomizeOnBoard1 : Popup
+{
+    /// <summary>The board lies bright above the veil, and the sheet above both.</summary>
+    const int Bright = 1, Front = 2;
+
+    Control back = null!, next = null!;
+
+    static UserProfile Player => UserProfile.Instance;
+    static int Last => Player.customiseData.ThemeDataList.Count - 1;
+
+    protected override Action Cross => Close;
+
+    protected override Sheet Fill()
+    {
+        back = Add("back", new IconButton("back", Tone.Quiet) { Tapped = () => setThisThemeOn(-1) });
+        next = Add("next", new IconButton("next", Tone.Quiet) { Tapped = () => setThisThemeOn(1) });
+        return new()
+        {
+            Mood = Themes.All[Player.playerThemeId].RibbonTail,
+            LyingWidth = 600,
+            UprightWidth = 640,
+            MinHeight = 0,
+            First = [Title("txtMazeLook", 28), new Between(back, Primary("use", "txtUseThis", "check", Close), next)],
+        };
+    }
+
+    protected override void OnOpened()
+    {
+        base.OnOpened();
+        if (Gameplay.Instance is { } play) play.Board.Object.Layer = Bright;
+        Content.Layer = Front;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Gameplay.Instance is { } play) play.Board.Object.Layer = 0;
+    }
+
+    /// <summary>Steps to a neighbour, which the board puts on at once.</summary>
+    void setThisThemeOn(int step)
+    {
+        int theme = Math.Clamp(Player.playerThemeId + step, 0, Last);
+        if (theme == Player.playerThemeId) return;
+        Player.Wear(LookKind.Theme, theme);
+        Gameplay.Instance?.OnThemeChanged();
+        Rearrange();
+    }
+
+    protected override SKRect Where(float width, float height) => SKRect.Create(Room.MidX - width / 2, Room.Height - height - (Lying ? 44 : 150), width, height);
+
+    protected override void Arrange()
+    {
+        base.Arrange();
+        (back.Visible, next.Visible) = (Player.playerThemeId > 0, Player.playerThemeId < Last);
+    }
+}
