@@ -85,16 +85,19 @@ public class HeadlessGame : IDisposable
     /// <summary>Drags across the board as one does who wants to leave the token's cell on this side.</summary>
     public void Swipe(Direction side)
     {
+        float x = Size.Width / 2f, y = Size.Height / 2f;
+        var way = WayTowards(side);
+        Swipe(x, y, x + way.X, y + way.Y);
+    }
+
+    /// <summary>A drag, in pixels, that surely leads out of the token's cell on this side.</summary>
+    public Vector2 WayTowards(Direction side)
+    {
         var play = Ask(() => Gameplay.Instance!);
         Vector2 Way(int degrees) => new(MathF.Cos(degrees * MathF.PI / 180), MathF.Sin(degrees * MathF.PI / 180));
         bool Means(int degrees) => Rules.Swipe.Towards(play.Board.Board, play.Player.Token.Cell, Way(degrees), play.Board.Lying) == side;
         for (int degrees = 0; degrees < 360; degrees += 5)
-        {
-            if (!Means(degrees - 5) || !Means(degrees) || !Means(degrees + 5)) continue;
-            var (from, to) = (new Vector2(Size.Width, Size.Height) / 2, Way(degrees) * 80);
-            Swipe(from.X, from.Y, from.X + to.X, from.Y + to.Y);
-            return;
-        }
+            if (Means(degrees - 5) && Means(degrees) && Means(degrees + 5)) return Way(degrees) * 80;
         throw new InvalidOperationException($"No swipe leads {side}.");
     }
 
@@ -142,8 +145,8 @@ public class HeadlessGame : IDisposable
     public T Open<T>(string window) where T : Window =>
         Ask(() => StackManager.Instance.Open<T>(window)) ?? throw new InvalidOperationException($"No {window}.");
 
-    /// <summary>Brings the screen up to date.</summary>
-    public void Paint() => World.Do(() => painter.Paint(screen, Size));
+    /// <summary>Paints what is new, as a window does in each frame.</summary>
+    public void Paint() => painter.Paint(screen, Size);
 
     public SKImage Picture()
     {

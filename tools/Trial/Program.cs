@@ -27,7 +27,8 @@ try
     Wait(4);
     for (int moves = 0; moves < 2; moves++)
     {
-        Drag(new(size.Width / 2, size.Height / 2), WayHome());
+        var play = twin.Ask(() => Gameplay.Instance!);
+        Drag(new(size.Width / 2, size.Height / 2), twin.WayTowards(Solver.FindWay(play.Board.Board, play.Player.Token.Cell)[0].Steps[0].Side));
         Wait(2);
     }
     ExpectSame();
@@ -61,16 +62,6 @@ SKPoint YellowButton() => twin.Ask(() =>
     Expect(button != null, $"{twin.Front} has no yellow button.");
     var middle = button!.ToCanvas(button.Size / 2) * twin.World.View.Scale;
     return new SKPoint(middle.X, size.Height - middle.Y);
-});
-
-/// <summary>A drag that brings the token nearer to its goal.</summary>
-Vector2 WayHome() => twin.Ask(() =>
-{
-    var play = Gameplay.Instance!;
-    var (board, cell) = (play.Board.Board, play.Player.Token.Cell);
-    var side = Solver.FindWay(board, cell)[0].Steps[0].Side;
-    return Enumerable.Range(0, 16).Select(i => Vector2.Transform(new(120, 0), Matrix3x2.CreateRotation((i + .5f) * MathF.PI / 8)))
-        .First(drag => Swipe.Towards(board, cell, drag, play.Board.Lying) == side);
 });
 
 /// <summary>A click, where the way has no length.</summary>

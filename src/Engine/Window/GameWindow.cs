@@ -28,8 +28,8 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>Opens the window and shows the first picture. The game is furnished while the window system is still being reached.</summary>
     public GameWindow(World world, Desktop desktop, string title, WindowPlace place, Action furnish)
     {
-        (this.world, this.desktop, painter) = (world, desktop, new Painter(world));
-        var first = Task.Run(() => FirstPicture(new(place.Width, place.Height), furnish));
+        (this.world, this.desktop) = (world, desktop);
+        var first = Task.Run(() => Furnish(world, furnish, new(place.Width, place.Height)));
 
         // The processor draws the picture: a detour through the graphics card would only cost start-up time and memory.
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
@@ -47,19 +47,21 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_SetWindowPosition(window, opened.Left, opened.Top);
         SDL_ShowWindow(window);
 
-        using (var picture = first.GetAwaiter().GetResult()) Fit(picture);
+        (painter, var picture) = first.GetAwaiter().GetResult();
+        using (picture) Fit(picture);
         Paint();
         clock = Stopwatch.StartNew();
     }
 
-    SKSurface FirstPicture(SKSizeI size, Action furnish)
+    static (Painter, SKSurface) Furnish(World world, Action furnish, SKSizeI size)
     {
+        var painter = new Painter(world);
         painter.Fit(size);
         world.Do(furnish);
         world.Step(0);
         var picture = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Opaque));
         painter.Paint(picture, size);
-        return picture;
+        return (painter, picture);
     }
 
     /// <summary>Plays until the window is closed.</summary>
@@ -159,7 +161,7 @@ public sealed unsafe class GameWindow : IDisposable
         }
         if (!painter.Fit(size) && ready != null)
         {
-            ready.Draw(surface.Canvas, 0, 0, null);
+            using (var picture = ready.PeekPixels()) picture.ReadPixels(info, pixels->pixels, pixels->pitch);
             SDL_UpdateWindowSurface(window);
         }
         else world.View.Stale.Add(info.Rect);

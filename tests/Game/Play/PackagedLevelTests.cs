@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Windlings.Engine;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Game.Session;
@@ -30,6 +31,8 @@ public class PackagedLevelTests
         {
             var (set, first) = part;
             using var game = new TestGame();
+            foreach (string lesson in (string[])["SquareMaze", "HexaMaze", "HintPower", "Teleporter", "Slippery", "Trap", "Enemy", "BonusMode", "ComboPower"])
+                game.World.The<Preferences>().SetInt(lesson + "HelpDone", 3);
             game.KnowLessons();
             for (int level = first; level < first + 25; level++)
                 if (Open(game, set, level) is { } file && played.TryAdd(file, "not played"))
@@ -61,13 +64,9 @@ public class PackagedLevelTests
         for (int i = 0; i == 0 || i < 20 && !play.Player.isTouchBoard; i++)
         {
             game.Pass(.5, Slow);
-            game.Uncover();     // whatever is taught or offered first
+            game.Uncover();     // whatever is offered first
         }
-        game.Do(() =>
-        {
-            if (play.Help.IsVeiled) play.Help.DestroyHelp();
-            play.Hazards.Hide();
-        });
+        game.Do(play.Hazards.Hide);
         foreach (var walk in Solver.FindWay(play.Board.Board, play.Player.Token.Cell))
         {
             game.Swipe(walk.Steps[0].Side);

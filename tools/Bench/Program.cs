@@ -1,0 +1,21 @@
+// Measures the game: PROGRAM [--skeleton PROGRAM] [--against FILE]. Needs a display of its own.
+using Windlings.Bench;
+
+string? skeleton = null, against = null;
+for (int i = 1; i < args.Length; i++)
+    switch (args[i])
+    {
+        case "--skeleton" when i + 1 < args.Length: skeleton = args[++i]; break;
+        case "--against" when i + 1 < args.Length && File.Exists(args[i + 1]): against = args[++i]; break;
+        default:
+            Console.Error.WriteLine("Usage: ./bench [--against FILE] [--skeleton FOLDER]");
+            return 2;
+    }
+
+var atRest = Running.AtRest(args[0]);       // first, so that the starts find what an earlier game has saved
+var (start, otherStart) = Running.Start(args[0], skeleton);
+Table table = [start, .. atRest, .. Frames.At(1280, 800), .. Frames.At(1920, 1080)];
+
+table.Print(("before", against == null ? null : Table.Read(against)), ("skeleton", skeleton == null ? null : [otherStart!, .. Running.AtRest(skeleton)]));
+Console.WriteLine($"\nKept in {table.Save()}");
+return 0;
