@@ -10,7 +10,8 @@ namespace Windlings.Game.Play;
 /// A creature that wanders through its part of the maze, at a steady speed and round every bend. In each door it decides where
 /// it goes after the next cell.
 /// </summary>
-public sealed class Burr(BoardView board, Enemy enemy) : Drawn
+/// <param name="kind">Which of the sisters it is.</param>
+public sealed class Burr(BoardView board, Enemy enemy, int kind) : Drawn
 {
     /// <summary>The cells that it comes from, crosses and goes to.</summary>
     readonly Cell[] way = new Cell[3];
@@ -66,5 +67,5 @@ public sealed class Burr(BoardView board, Enemy enemy) : Drawn
     }
 
     public override void Paint(SKCanvas canvas, Vector2 size) =>
-        board.Painter.DrawBurr(canvas, new(size.X / 2, size.Y / 2), roll);
+        board.Painter.DrawBurr(canvas, new(size.X / 2, size.Y / 2), roll, kind);
 }

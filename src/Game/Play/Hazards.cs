@@ -10,6 +10,9 @@ public sealed class Hazards(BoardView board) : Behaviour
     readonly List<Pod> pods = [];
     readonly List<Beat> beats = [];
 
+    /// <summary>Burrs differ in turn, from level to level, too.</summary>
+    int enemyCounter;
+
     /// <summary>Those of another level take their places.</summary>
     public void Begin()
     {
@@ -17,7 +20,7 @@ public sealed class Hazards(BoardView board) : Behaviour
         pods.Clear();
         beats.Clear();
         foreach (var trap in board.Board.Traps) pods.Add(board.Put("TrapArrow" + trap.Dir, trap.Cell, new Pod(board, trap)));
-        foreach (var enemy in board.Board.Enemies) burrs.Add(board.Put("Enemy", enemy.Cell, new Burr(board, enemy)));
+        foreach (var enemy in board.Board.Enemies) burrs.Add(board.Put("Enemy", enemy.Cell, new Burr(board, enemy, enemyCounter++)));
         foreach (var burr in burrs) beats.Add(board.Marks.Add("EnemyPath").With(new Beat(board, burr)));
     }
 

@@ -55,8 +55,9 @@ public sealed class Player(Gameplay play) : Behaviour
     public void Begin()
     {
         moveCounter = 9999;
+        View.Marks.Add("ice").With(new IceShine(View));
         Token = View.Put("token", Board.Start, new Token(View));
-        Token.Ribbon = View.Marks.Add("ribbon").With(new Silk(View, Token));
+        Token.Ribbon = View.Marks.Add("ribbon").With(new Silk(View));
         Token.Reached.Tell(this, Reach);
         Token.Rested.Tell(this, _ => AfterMove());
         Token.Touched.Tell(this, other => play.Hits.Touch(other.Object.Name));

@@ -10,9 +10,9 @@ namespace Windlings.Game.Play;
 
 /// <summary>
 /// The ribbon behind a token: it lies where the token flew and winds back where the token returns. While the token rests it is
-/// a kept picture.
+/// a kept picture, and now and then a light runs along it.
 /// </summary>
-public sealed class Silk(BoardView board, Token token) : Drawn
+public sealed class Silk(BoardView board) : Drawn
 {
     readonly Track track = new();
     readonly List<Cell> way = [];
@@ -22,16 +22,20 @@ public sealed class Silk(BoardView board, Token token) : Drawn
     readonly List<Vector2> line = [];
     float until;
     Vector2 low;
+    Glint glint = null!;
 
     public override float Reach => .25f;
 
+    protected override void OnCreated() => glint = board.Marks.Add("glint").With(new Glint(this));
+
     protected override void OnDestroyed()
     {
+        glint.Object.Destroy();
         foreach (var ribbon in ribbons) ribbon.Dispose();
     }
 
     /// <summary>Lies where the token has been until now.</summary>
-    public void Follow()
+    public void Follow(Token token)
     {
         var cells = token.Trail.Cells;
         bool back = token.Ahead.Length > 0 && cells.Count > 1 && cells[^2] == token.Ahead[0];
@@ -40,29 +44,101 @@ public sealed class Silk(BoardView board, Token token) : Drawn
         if (!back) way.AddRange(token.Ahead);
         track.Lay(board.Board, way);
         int at = cells.Count - 1;
-        until = track.Mark(at);
-        if (token.Ahead.Length > 0) until += token.Progress * (track.Mark(back ? at - 1 : at + 1) - until);
-        while (ribbons.Count < track.PieceCount) ribbons.Add(new());
+        float here = track.Mark(at);
+        if (token.Ahead.Length > 0) here += token.Progress * (track.Mark(back ? at - 1 : at + 1) - here);
+        Reel(here);
+        Object.Kept = !token.IsMoving;
+        glint.Object.Active = Object.Kept;
+    }
 
+    /// <summary>A loop that the token has closed and flown past. It winds up and is gone.</summary>
+    public static void WindUp(BoardView board, IEnumerable<Cell> loop)
+    {
+        var silk = board.Marks.Add("loop").With(new Silk(board));
+        silk.Object.Order = 0;
+        silk.glint.Object.Active = false;
+        silk.track.Lay(board.Board, [.. loop]);
+        silk.Reel(silk.track.Length);
+        silk.Object.Number(.3, silk.until, 0, silk.Reel).With(Ease.InQuad).Then(silk.Object.Destroy);
+    }
+
+    /// <summary>Shows so much of it.</summary>
+    void Reel(float until)
+    {
+        this.until = until;
+        while (ribbons.Count < track.PieceCount) ribbons.Add(new());
         Vector2 high = low = track.Points[0];
         foreach (var point in track.Points[..(track.Next(until) + 1)]) (low, high) = (Vector2.Min(low, point), Vector2.Max(high, point));
-        Object.Kept = !token.IsMoving;
         Object.Place = BoardView.Between(low, high);
-        Object.Changed();
+        Changed();
     }
 
     public override void Paint(SKCanvas canvas, Vector2 size)
     {
         canvas.Translate(-low.X, -low.Y);
-        for (int piece = 0; piece < track.PieceCount; piece++)
+        for (int piece = 0; piece < track.PieceCount; piece++) Paint(canvas, piece);
+    }
+
+    void Paint(SKCanvas canvas, int piece)
+    {
+        var (first, count) = track.Piece(piece).GetOffsetAndLength(track.Points.Length);
+        if (track.Lengths[first] >= until) return;
+        int end = Math.Min(first + count, track.Next(until));
+        line.Clear();
+        line.AddRange(track.Points[first..end]);
+        if (end < first + count) line.Add(track.After(until).At);
+        board.Painter.DrawRibbon(canvas, ribbons[piece], CollectionsMarshal.AsSpan(line), turned: board.Lying ? -90 : 0);
+    }
+
+    /// <summary>The light that runs along the last piece: a few veils of white, each shorter than the one below.</summary>
+    sealed class Glint(Silk silk) : Drawn
+    {
+        const double Every = 4;
+        const float Speed = 16, Length = 1;
+        const int Veils = 4;
+
+        float at, start;
+
+        public override float Reach => .2f;
+
+        protected override void OnShown() => Run(Shine());
+        protected override void OnHidden() => at = 0;
+
+        IEnumerator<Wait> Shine()
         {
-            var (first, count) = track.Piece(piece).GetOffsetAndLength(track.Points.Length);
-            if (track.Lengths[first] >= until) return;
-            int end = Math.Min(first + count, track.Next(until));
-            line.Clear();
-            line.AddRange(track.Points[first..end]);
-            if (end < first + count) line.Add(track.After(until).At);
-            board.Painter.DrawRibbon(canvas, ribbons[piece], CollectionsMarshal.AsSpan(line), turned: board.Lying ? -90 : 0);
+            for (; ; )
+            {
+                yield return Every;
+                start = silk.track.Lengths[silk.track.Piece(silk.track.PieceCount - 1).Start.Value] + Length;
+                double begun = Object.Clock.Now;
+                for (at = start; at < silk.until - Length; at = start + (float)(Object.Clock.Now - begun) * Speed)
+                {
+                    var middle = silk.track.After(at).At;
+                    Object.Place = BoardView.Between(middle - new Vector2(Length), middle + new Vector2(Length));
+                    Changed();
+                    yield return Wait.Frame;
+                }
+                at = 0;
+                Changed();
+            }
+        }
+
+        public override void Paint(SKCanvas canvas, Vector2 size)
+        {
+            if (at == 0) return;
+            var track = silk.track;
+            var middle = track.After(at).At;
+            canvas.Translate(Length - middle.X, Length - middle.Y);
+            float strength = Math.Min(1, Math.Min(at - start, silk.until - Length - at) + .2f);
+            for (int veil = 1; veil <= Veils; veil++)
+            {
+                using var path = new SKPathBuilder();
+                float far = Length * veil / Veils;
+                path.MoveTo(track.After(at - far).At);
+                for (int i = track.Next(at - far); i < track.Next(at + far); i++) path.LineTo(track.Points[i]);
+                using var light = path.Detach();
+                canvas.DrawPath(light, Paper.Line(SKColors.White.Alpha(.16f * strength), .2f));
+            }
         }
     }
 }

@@ -60,7 +60,7 @@ public sealed partial class Token(BoardView board) : Drawn
         if (Ribbon == null) return;
         Ribbon.Object.Kill();
         Ribbon.Object.Alpha = 1;
-        Ribbon.Follow();
+        Ribbon.Follow(this);
     }
 
     public void Fly(Walk walk)
@@ -91,7 +91,7 @@ public sealed partial class Token(BoardView board) : Drawn
                 Jump(steps[next].Cell);
                 board.Blow(Cell);
                 Arrive(steps, next++);
-                Ribbon?.Follow();
+                Ribbon?.Follow(this);
                 Object.ScaleTo(1, GrowOut).With(Ease.OutBack);
                 yield return GrowOut;
                 continue;
@@ -123,7 +123,7 @@ public sealed partial class Token(BoardView board) : Drawn
         }
         IsMoving = false;
         Land();
-        Ribbon?.Follow();
+        Ribbon?.Follow(this);
         Rested.Raise(Cell);
     }
 
@@ -136,6 +136,8 @@ public sealed partial class Token(BoardView board) : Drawn
 
     void Arrive(IReadOnlyList<Step> steps, int at)
     {
+        var loop = Trail.Cells.SkipWhile(cell => cell != Cell);
+        if (loop.Skip(2).Any()) Silk.WindUp(board, loop.Append(Cell));
         Trail.Reach(Cell);
         LookAhead(steps, at + 1);
         Reached.Raise(steps[at]);
@@ -155,6 +157,6 @@ public sealed partial class Token(BoardView board) : Drawn
         Object.Position = at * new Vector2(1, -1);
         Lean(heading, track.After(flown + .4f).Heading);
         Frost(at);
-        Ribbon?.Follow();
+        Ribbon?.Follow(this);
     }
 }

@@ -115,11 +115,8 @@ public sealed class Track
 
     // ---------- bends ----------
 
-    /// <summary>
-    /// How far from a corner its bend begins. Triangles turn in every cell; there it evens out the zigzag. Hexagons have narrow
-    /// doors.
-    /// </summary>
-    static float Bend(BoardDesign design) => design switch { BoardDesign.Triangle => .8f, BoardDesign.Hexa => .34f, _ => .42f };
+    /// <summary>How far from a corner its bend begins. Triangles turn in every cell; there it evens out the zigzag.</summary>
+    static float Bend(BoardDesign design) => design == BoardDesign.Triangle ? .8f : .42f;
 
     /// <summary>Every point becomes the mean of its neighbourhood, which turns corners into bends and leaves the ends where they are.</summary>
     void Round(float bend)

@@ -112,7 +112,7 @@ public sealed partial class BoardPainter
 
     public void DrawWhirl(SKCanvas canvas, SKPoint at, int pair, float turn = 0) => Creatures.Whirl(canvas, at, body * .37f, pair, turn);
 
-    public void DrawBurr(SKCanvas canvas, SKPoint at, float roll = 0) => Creatures.Burr(canvas, at, body * .335f, roll);
+    public void DrawBurr(SKCanvas canvas, SKPoint at, float roll = 0, int kind = 0) => Creatures.Burr(canvas, at, body * .335f, roll, kind);
 
     /// <summary>The beat a burr walks: a dotted line. It stands still, and goes on the board's picture.</summary>
     public void DrawBeat(SKCanvas canvas, SKPath beat) =>

@@ -11,30 +11,33 @@ public static class Creatures
 
     static readonly SKPath LongPrickles = Paper.Keep(Paper.Star(default, 12, 1.20f, .86f, 0)), ShortPrickles = Paper.Keep(Paper.Star(default, 12, 1.08f, .86f, 0));
     static readonly SKPath Coat = Paper.Keep("M-.88,0 a.88,.88 0 1 1 1.76,0 a.88,.88 0 1 1 -1.76,0 Z"), Sulk = Paper.Keep("M-.2,.60 q.2,-.18 .4,0");
-    static readonly SKColor BurrCoat = Rgb(0x7E4595), BurrDark = Rgb(0x4B2260);
+    /// <summary>Three sisters: violet, plum, blue.</summary>
+    static readonly ImmutableArray<(SKColor Coat, SKColor Dark)> Burrs = [(Rgb(0x7E4595), Rgb(0x4B2260)), (Rgb(0x96406F), Rgb(0x5C1E42)), (Rgb(0x55519F), Rgb(0x2C2963))];
 
     /// <summary>A prickly seed that walks its beat. Its prickles roll, its face stays upright.</summary>
-    public static void Burr(SKCanvas canvas, SKPoint at, float radius, float roll = 0)
+    /// <param name="kind">From 0; there are three, and then again from the start.</param>
+    public static void Burr(SKCanvas canvas, SKPoint at, float radius, float roll = 0, int kind = 0)
     {
+        var (coat, dark) = Burrs[kind % Burrs.Length];
         canvas.Save();
         canvas.Translate(at);
         canvas.Scale(radius);
         Ball.Cast(canvas, 0, 1.02f, .85f, .30f);
-        for (int side = -1; side <= 1; side += 2) canvas.Oval(side * .42f, 1.02f, .25f, .17f, BurrDark);
+        for (int side = -1; side <= 1; side += 2) canvas.Oval(side * .42f, 1.02f, .25f, .17f, dark);
         canvas.Save();
         canvas.RotateDegrees(roll);
-        canvas.DrawPath(LongPrickles, Paper.Fill(BurrDark));
+        canvas.DrawPath(LongPrickles, Paper.Fill(dark));
         canvas.RotateDegrees(15);
-        canvas.DrawPath(ShortPrickles, Paper.Fill(BurrCoat));
+        canvas.DrawPath(ShortPrickles, Paper.Fill(coat));
         canvas.Restore();
-        Ball.Draw(canvas, Coat, BurrCoat);
+        Ball.Draw(canvas, Coat, coat);
         for (int side = -1; side <= 1; side += 2)
         {
             canvas.Oval(side * .33f, .04f, .25f, .29f, SKColors.White);
             canvas.Dot(side * .27f, .09f, .14f, Rgb(0x22122E));
-            canvas.DrawLine(side * .64f, -.42f, side * .14f, -.20f, Paper.Line(BurrDark, .17f));
+            canvas.DrawLine(side * .64f, -.42f, side * .14f, -.20f, Paper.Line(dark, .17f));
         }
-        canvas.DrawPath(Sulk, Paper.Line(BurrDark, .10f));
+        canvas.DrawPath(Sulk, Paper.Line(dark, .10f));
         canvas.Restore();
     }
 
