@@ -51,22 +51,51 @@ public partial class WordsTests
         Assert.Equal(["Hallo", "world", "!"], [texts["a"], texts["b"], texts["c"]]);
     }
 
-    /// <summary>Ids in code and content, also those with a number behind them, as in $"txtShape{n}".</summary>
+    static string House()
+    {
+        var house = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(house.FullName, "Windlings.slnx"))) house = house.Parent!;
+        return house.FullName;
+    }
+
+    /// <summary>Ids in code and content, also those with something behind them, as in $"txtShape{n}".</summary>
     [GeneratedRegex("""(?<=")txt\w+(?="|(\{))""")]
     private static partial Regex Ids();
 
     [Fact]
-    public void Every_text_that_code_and_content_ask_for_is_written() => Launch(Fresh(), "English", locale =>
+    public void Every_text_that_code_and_content_ask_for_is_written()
     {
-        var house = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(house.FullName, "Windlings.slnx"))) house = house.Parent!;
+        string house = House();
+        var written = Shapes(Path.Combine(house, "content", "Locales", "strings-EN.xml")).Keys;
         var missing =
             from folder in new[] { "src", "content" }
-            from file in Directory.EnumerateFiles(Path.Combine(house.FullName, folder), "*", SearchOption.AllDirectories)
+            from file in Directory.EnumerateFiles(Path.Combine(house, folder), "*", SearchOption.AllDirectories)
             where Path.GetExtension(file) is ".cs" or ".xml" or ".json" && !file.Contains("strings-")
             from Match id in Ids().Matches(File.ReadAllText(file))
-            where locale.GetTextFromID(id.Groups[1].Success ? id.Value + "1" : id.Value) == ""
-            select $"{Path.GetRelativePath(house.FullName, file)}: {id.Value}";
+            where !(id.Groups[1].Success ? written.Any(w => w.StartsWith(id.Value, StringComparison.Ordinal)) : written.Contains(id.Value))
+            select $"{Path.GetRelativePath(house, file)}: {id.Value}";
         Assert.Empty(missing.Distinct());
-    });
+    }
+
+    [GeneratedRegex("###|##2")]
+    private static partial Regex Places();
+
+    /// <summary>The texts of a table by their ids, each reduced to the places in its lines.</summary>
+    static Dictionary<string, string> Shapes(string table) => XDocument.Load(table).Root!.Elements("string").ToDictionary(
+        e => (string)e.Attribute("name")!,
+        e => string.Join('|', e.Value.Split('\n').Select(line => string.Join(' ', Places().Matches(line).Select(place => place.Value).Order()))));
+
+    [Fact]
+    public void Every_language_says_all_that_English_says_with_the_same_places_in_the_same_lines()
+    {
+        string folder = Path.Combine(House(), "content", "Locales");
+        var english = Shapes(Path.Combine(folder, "strings-EN.xml"));
+        var different =
+            from file in Directory.EnumerateFiles(folder, "strings-*.xml")
+            let table = Shapes(file)
+            from id in english.Keys.Union(table.Keys)
+            where english.GetValueOrDefault(id) != table.GetValueOrDefault(id)
+            select $"{Path.GetFileName(file)}: {id}";
+        Assert.Empty(different);
+    }
 }
