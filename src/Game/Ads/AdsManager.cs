@@ -27,22 +27,24 @@ public sealed class AdsManager : Singleton<AdsManager>
 
     public bool IsAdAvailable() => UserProfile.Instance.isInternetAvailable(false) && Videos.IsLoaded;
 
-    public void ShowRewardedVideo(AdPlacement placement)
+    /// <param name="reward">What this one video brings, once.</param>
+    public void ShowRewardedVideo(AdPlacement placement, Action? reward = null)
     {
-        if (IsAdAvailable()) Videos.Show(seen => Call(() => Tell(placement, seen), Pause));
+        if (IsAdAvailable()) Videos.Show(seen => Call(() => Tell(placement, seen, reward), Pause));
     }
 
-    void Tell(AdPlacement placement, bool seen)
+    void Tell(AdPlacement placement, bool seen, Action? reward)
     {
         (seen ? OnAdVideoCompleted : OnAdVideoFailed).Raise(placement);
+        if (seen) reward?.Invoke();
         if (seen) UserProfile.Instance.UpdateTotalAdsSeen(false);
     }
 
     /// <summary>Shows a video, or says why there is none.</summary>
-    public void Ask(AdPlacement placement)
+    public void Ask(AdPlacement placement, Action? reward = null)
     {
         if (!UserProfile.Instance.isInternetAvailable(false)) StackManager.Instance.SpawnUIScreen("ConnectionLostPopup");
-        else if (IsAdAvailable()) ShowRewardedVideo(placement);
+        else if (IsAdAvailable()) ShowRewardedVideo(placement, reward);
         else StackManager.Instance.Open<WatchMoreVideosPopup>("WatchMoreVideosPopup")!.isVideoAvailable = false;
     }
 }
@@ -50,9 +52,6 @@ public sealed class AdsManager : Singleton<AdsManager>
 public static class VideoButtons
 {
     /// <summary>What the tap on a button does that costs a video. The reward follows when the video was seen to its end.</summary>
-    public static Action ForVideo(this Window window, AdPlacement placement, Action reward)
-    {
-        AdsManager.Instance.OnAdVideoCompleted.Tell(window, seen => { if (seen == placement) reward(); });
-        return () => AdsManager.Instance.Ask(placement);
-    }
+    public static Action ForVideo(this Window window, AdPlacement placement, Action reward) =>
+        () => AdsManager.Instance.Ask(placement, () => { if (window.Object.Exists) reward(); });
 }

@@ -14,18 +14,14 @@ public sealed class CustomizeGameplay : Popup
 
     protected override float Shade => .72f;
 
-    protected override Sheet Fill()
+    protected override Sheet Fill() => new()
     {
-        var shop = new LookShop(this);
-        return new()
-        {
-            Mood = Play.Board.Theme.RibbonTail,
-            LyingWidth = 710,
-            UprightWidth = 664,
-            MinHeight = 0,
-            First = [Heading("txtOtherLook"), new Grid(4, 14, [.. shop.Cards(LookKind.Theme, () => 1.24f, named: false).Select(card => Add(card.Name, card))]) { Above = 18 }],
-        };
-    }
+        Mood = Play.Board.Theme.RibbonTail,
+        LyingWidth = 710,
+        UprightWidth = 664,
+        MinHeight = 0,
+        First = [Heading("txtOtherLook"), new Grid(4, 14, [.. LookShop.Cards(LookKind.Theme, () => 1.24f, named: false).Select(card => Add(card.Name, card))]) { Above = 18 }],
+    };
 
     /// <summary>The button stays bright above the veil, and closes what it has opened.</summary>
     protected override void Build()

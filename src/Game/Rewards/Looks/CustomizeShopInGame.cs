@@ -22,17 +22,16 @@ public sealed class CustomizeShopInGame(bool separateList) : Popup
     protected override Sheet Fill()
     {
         World.The<Preferences>().SetInt("OnCustomizeHelpTip", 1);
-        var shop = new LookShop(this);
         if (separateList)
         {
-            cards = [.. shop.Cards(LookKind.Theme, () => Lying ? 1 : 1.2f).Select(card => Add(card.Name, card))];
+            cards = [.. LookShop.Cards(LookKind.Theme, () => Lying ? 1 : 1.2f).Select(card => Add(card.Name, card))];
             back = Add("back", new IconButton("back", Tone.Quiet) { Tapped = () => Turn(-1) });
             next = Add("next", new IconButton("next", Tone.Quiet) { Tapped = () => Turn(1) });
             Turn(0);
             return new() { Mood = Mood, LyingWidth = 780, First = [Title("txtNewLook"), new Between(back, new Grid(1, 0, cards) { Above = 24 }, next)] };
         }
         var list = Add("list", new Scroller { Tall = true, Above = 18, Ground = Ui.Paper });
-        list.Holds = new Grid(3, 16, [.. shop.Cards(LookKind.Theme, () => 1.28f).Select(card => Add(card.Name, card, list.Strip))]);
+        list.Holds = new Grid(3, 16, [.. LookShop.Cards(LookKind.Theme, () => 1.28f).Select(card => Add(card.Name, card, list.Strip))]);
         return new() { Mood = Mood, LyingWidth = 620, UprightWidth = 664, First = [Heading("txtNewLook"), list] };
     }
 

@@ -24,7 +24,6 @@ public sealed class CustomizeShopPopup : Window
     Control[] tabs = [];
     readonly Scroller?[] lists = new Scroller?[3];
     SceneObject room = null!;
-    LookShop shop = null!;
     SlowPicture<MazeSample> maze = null!;        // with the theme that is worn
 
     int curruntTab, before;
@@ -47,7 +46,6 @@ public sealed class CustomizeShopPopup : Window
     protected override void Build()
     {
         Preferences.SetInt("OnCustomizeHelpTip", 1);
-        shop = new(this);
         ground = Ground(() => Theme, () => Lying ? .56f : .24f);
         hero = Add("hero", new Picture(PaintHero));
         maze = new(hero, MazeSample.Draw);
@@ -98,7 +96,7 @@ public sealed class CustomizeShopPopup : Window
         var kind = (LookKind)curruntTab;
         var list = lists[curruntTab] = Add($"list{curruntTab}", new Scroller(), room);
         bool faces = kind == LookKind.Avatar;
-        Control[] cards = [.. shop.Cards(kind, () => Lying ? faces ? 1.34f : 1.57f : faces ? 1.06f : 1.25f).Select(card => Add(card.Name, card, list.Strip))];
+        Control[] cards = [.. LookShop.Cards(kind, () => Lying ? faces ? 1.34f : 1.57f : faces ? 1.06f : 1.25f).Select(card => Add(card.Name, card, list.Strip))];
         list.Holds = new Either(() => new Grid(!Lying ? 3 : faces ? 5 : 4, 16, cards));
     }
 

@@ -10,40 +10,32 @@ namespace Windlings.Game.Rewards;
 /// What a press on a look does, in each window that offers some: what the player owns is put on; the rest is bought for coins or for a video,
 /// and put on, too.
 /// </summary>
-sealed class LookShop
+static class LookShop
 {
     static UserProfile Player => UserProfile.Instance;
 
-    (LookKind Kind, CustomiseItem Item)? itemSelected;      // while its video runs
-
-    public LookShop(Window window) => AdsManager.Instance.OnAdVideoCompleted.Tell(window, seen =>
-    {
-        if (seen != AdPlacement.CustomiseShopPopup || itemSelected is not { } look) return;
-        itemSelected = null;
-        Unlock(look.Kind, look.Item, 0);
-        Analytics.Instance.LogWatchVideoOtherLocationEvent(Name(look.Kind));
-    });
-
     /// <summary>Cards for all looks of a kind. The one that is worn stands first.</summary>
     /// <param name="tall">How high they are, for their width.</param>
-    public IEnumerable<LookCard> Cards(LookKind kind, Func<float> tall, bool named = true) =>
+    public static IEnumerable<LookCard> Cards(LookKind kind, Func<float> tall, bool named = true) =>
         Player.customiseData[kind].OrderBy(item => item.Id != Player.Worn(kind)).Select(item => new LookCard(kind, item, tall, named) { Tapped = () => Press(kind, item) });
 
-    void Press(LookKind kind, CustomiseItem item)
+    static void Press(LookKind kind, CustomiseItem item)
     {
         if (Player.Worn(kind) == item.Id) return;
         if (Player.Owns(kind, item)) Player.Wear(kind, item.Id);
-        else if (item.productType == ProductType.Video)
-        {
-            itemSelected = (kind, item);
-            AdsManager.Instance.Ask(AdPlacement.CustomiseShopPopup);
-        }
+        else if (item.productType == ProductType.Video) AdsManager.Instance.Ask(AdPlacement.CustomiseShopPopup, () => Take(kind, item));
         else if (Player.GetTotalCoin() < item.Coins) StackManager.Instance.SpawnUIScreen("CoinShopPopup");
         else
         {
             Unlock(kind, item, item.Coins);
             Player.OnSpentCoinUpdate(Name(kind), item.Coins);
         }
+    }
+
+    static void Take(LookKind kind, CustomiseItem item)
+    {
+        Unlock(kind, item, 0);
+        Analytics.Instance.LogWatchVideoOtherLocationEvent(Name(kind));
     }
 
     static void Unlock(LookKind kind, CustomiseItem item, int price)
