@@ -11,7 +11,11 @@ public static class Workshop
     /// <summary>Another edition makes every level anew.</summary>
     const int Edition = 1;
 
-    const int Enough = 160, Most = 1500, Pairs = 10;
+    /// <summary>So many boards are tried, and more as long as none comes near the wish.</summary>
+    const int Enough = 160, Most = 1500;
+
+    /// <summary>So many starts and goals are tried on each.</summary>
+    const int Pairs = 10;
 
     /// <summary>A bonus board lasts 30 seconds; a brisk player should have a few to spare.</summary>
     public const double BonusSeconds = 24;
@@ -39,7 +43,8 @@ public static class Workshop
         var outlines = order.Picture!.Cut(order.Design, order.Cells);
         Made? best = null;
         double least = double.MaxValue;
-        for (int i = 0, drafts = 0; i < Most && drafts < Enough; i++)
+        bool isFar = true;
+        for (int i = 0, drafts = 0; i < Most && (drafts < Enough || isFar); i++)
         {
             var dice = new Dice(Dice.Seed(order.File, Edition, order.Take, i));
             if (Sketch(order, dice.Pick(outlines).Copy(), dice) is not var (draft, cost)) continue;
@@ -47,6 +52,7 @@ public static class Workshop
             {
                 if (Furnish(order, draft, dice) is not { } made) continue;
                 (best, least) = (made, cost);
+                isFar = Math.Abs(made.Rating.Points - order.Points) > Proof.Tolerance - 1;
             }
             drafts++;
         }

@@ -79,6 +79,6 @@ static class LevelSheets
         foreach (var coin in board.Coins) painter.DrawCoin(canvas, At(coin));
         painter.DrawHome(canvas, At(board.Goal), default);
         painter.DrawToken(canvas, At(board.Start), default);
-        if (board.SecondStart != board.Start) new BoardPainter(shape, Look.Themes.Tide).DrawToken(canvas, At(board.SecondStart), default);
+        if (board.SecondStart != board.Start) new BoardPainter(shape, Look.Themes.Lanterns).DrawToken(canvas, At(board.SecondStart), default);
     }
 }

@@ -19,59 +19,56 @@ public sealed record Picture(string Name, double Ratio, Shape Shape)
     /// <summary>Whether its two halves are alike.</summary>
     public bool IsEven { get; } = Keeps(Shape, (x, y) => (-x, y));
 
-    /// <summary>The largest boards whose cells are still easy to see.</summary>
-    static (int Columns, int Rows) Largest(BoardDesign design) => design switch
-    {
-        BoardDesign.Hexa => (15, 20),
-        BoardDesign.Triangle => (25, 17),
-        BoardDesign.Circle => (9, SmallestSide),
-        _ => (18, 22),
-    };
+    /// <summary>The largest boards whose cells are still easy to see, by their designs, and their width divided by their height.</summary>
+    static readonly (Board Board, double Ratio)[] Largest =
+        [.. new[] { Whole(BoardDesign.Square, 18, 22), Whole(BoardDesign.Hexa, 15, 20), Whole(BoardDesign.Triangle, 25, 17), Whole(BoardDesign.Circle, 9, SmallestSide) }
+            .Select(board => (board, RatioOf(board)))];
 
     /// <summary>About how many cells it can have.</summary>
-    public double Room(BoardDesign design)
-    {
-        var (columns, rows) = Largest(design);
-        var board = new Board(design, columns, rows);
-        return board.Cells.Length * _share / Math.Exp(Math.Abs(Stretch(board)));
-    }
+    public double Room(BoardDesign design) =>
+        Largest[(int)design].Board.Cells.Length * _share / Math.Exp(Stretch(design, Largest[(int)design].Ratio));
 
     /// <summary>Boards near a wished number of cells on which the picture comes out clearly; the best comes first.</summary>
     public Draft[] Cut(BoardDesign design, double cells)
     {
         var moves = new Func<double, double, (double X, double Y)>[] { (x, y) => (-x, y), (x, y) => (x, -y) }.Where(move => Keeps(Shape, move)).ToArray();
         double wanted = Math.Min(cells, Room(design));
-        var (columns, rows) = Largest(design);
-        var cuts = from x in Enumerable.Range(SmallestSide, columns - SmallestSide + 1)
-                   from y in Enumerable.Range(SmallestSide, rows - SmallestSide + 1)
+        var largest = Largest[(int)design].Board;
+        var cuts = from x in Enumerable.Range(SmallestSide, largest.Columns - SmallestSide + 1)
+                   from y in Enumerable.Range(SmallestSide, largest.Rows - SmallestSide + 1)
                    where design == BoardDesign.Circle || Math.Abs(Math.Log(x * y * _share / wanted)) < .4
-                   let board = new Board(design, x, y)
-                   where Math.Abs(Stretch(board)) < MostStretch
+                   let board = Whole(design, x, y)
+                   let stretch = Stretch(design, RatioOf(board))
+                   where stretch < MostStretch
                    from cut in CutOut(board)
                    let crooked = moves.Sum(move => Crooked(cut.Draft, move))
-                   let flaw = Math.Abs(Math.Log(cut.Draft.Cells.Length / wanted)) / 2 + cut.Flaw + 3 * crooked
+                   let flaw = Math.Round(Math.Abs(Math.Log(cut.Draft.Cells.Length / wanted)) / 2 + 2 * stretch + cut.Blur + 3 * crooked, 6)
                    orderby flaw
                    select (cut.Draft, Flaw: flaw);
         var best = cuts.Take(Choices).ToArray();
         return [.. best.Where(cut => cut.Flaw <= best[0].Flaw + Tolerance).Select(cut => cut.Draft)];
     }
 
-    /// <summary>How much the picture is stretched on a board: 0 not at all, more than 0 to the side.</summary>
-    double Stretch(Board board)
+    /// <summary>How much the picture is stretched on a board with another ratio.</summary>
+    double Stretch(BoardDesign design, double ratio) => design == BoardDesign.Circle ? 0 : Math.Abs(Math.Log(ratio / Ratio));
+
+    /// <summary>Every second row of hexagons is shifted; without its last cell the board has two equal halves.</summary>
+    static Board Whole(BoardDesign design, int columns, int rows)
     {
-        var (low, high) = board.Geometry.Bounds();
-        return board.Design == BoardDesign.Circle ? 0 : Math.Log((high.X - low.X) / (high.Y - low.Y) / Ratio);
+        var board = new Board(design, columns, rows);
+        if (design == BoardDesign.Hexa)
+            foreach (var cell in board.Cells.Where(cell => cell.Y % 2 == 0 && cell.X == columns)) board.SetMasked(cell, true);
+        return board;
     }
 
+    static double RatioOf(Board board) => board.Geometry.Bounds() is var (low, high) ? (high.X - low.X) / (high.Y - low.Y) : 0;
+
     /// <summary>
-    /// Makes holes of all cells outside the silhouette. The flaw tells how much it had to be bent; nothing comes back when too
-    /// little is left.
+    /// Makes holes of all cells outside the silhouette. The blur tells how many cells lie on its edge; nothing comes back when
+    /// too little is left.
     /// </summary>
-    (Draft Draft, double Flaw)[] CutOut(Board board)
+    (Draft Draft, double Blur)[] CutOut(Board board)
     {
-        // Every second row of hexagons is shifted; without its last cell the board has two equal halves.
-        if (board.Design == BoardDesign.Hexa)
-            foreach (var cell in board.Cells.Where(cell => cell.Y % 2 == 0 && cell.X == board.Columns)) board.SetMasked(cell, true);
         var (low, high) = board.Geometry.Bounds();
         double width = (high.X - low.X) / 2, height = (high.Y - low.Y) / 2, blur = 0;
 
@@ -95,7 +92,7 @@ public sealed record Picture(string Name, double Ratio, Shape Shape)
             if (piece.Count < .9 * all) piece.ForEach(cell => board.SetMasked(cell, true));
         }
         var draft = new Draft(board);
-        return draft.Cells.Length < Math.Max(12, .9 * all) ? [] : [(draft, Math.Abs(Stretch(board)) + 2 * blur / whole.Cells.Length)];
+        return draft.Cells.Length < Math.Max(12, .9 * all) ? [] : [(draft, 2 * blur / whole.Cells.Length)];
     }
 
     static IEnumerable<Cell> Around(Draft draft, Cell cell)
