@@ -1,0 +1,41 @@
+using System.Diagnostics;
+using Windlings.Headless;
+
+const string usage = """
+    Lets a robot play level after level in one game, and do all that players do in between.
+
+      dotnet run --project tools/Robot -c Release -- [LEVELS] [SEED]      (1000 levels, seed 1)
+
+    Says how it goes every hundred levels. Ends with 1 when the game logs an error, answers no more, or keeps growing.
+    """;
+
+int levels = 1000, seed = 1;
+if (args.Length > 2 || args.Length > 0 && !int.TryParse(args[0], out levels) || args.Length > 1 && !int.TryParse(args[1], out seed))
+{
+    Console.WriteLine(usage);
+    return args is ["--help" or "-h"] ? 0 : 2;
+}
+
+using var game = new HeadlessGame();
+var robot = new Robot(game, seed);
+var clock = Stopwatch.StartNew();
+long settled = 0;
+while (robot.Levels < levels)
+{
+    try { robot.Play(Math.Min(100, levels - robot.Levels)); }
+    catch (InvalidOperationException e)
+    {
+        Console.WriteLine(e.Message);
+        return 1;
+    }
+    long bytes = GC.GetTotalMemory(forceFullCollection: true);
+    if (settled == 0) settled = bytes;
+    Console.WriteLine($"{robot.Levels} levels in {clock.Elapsed:mm\\:ss}, {bytes >> 20} MB in use, {game.World.Root.Below.Count()} objects, {game.Log.Count} errors");
+    if (game.Log.Count > 0)
+    {
+        Console.WriteLine($"{string.Join('\n', game.Log.Take(10))}\n{robot.Diary}");
+        return 1;
+    }
+    if (bytes > settled * 1.5) return 1;
+}
+return 0;
