@@ -15,7 +15,7 @@ need() {
     [ "$(id -u)" = 0 ] || admin=(sudo)
     if command -v apt-get > /dev/null && { [ "$(id -u)" = 0 ] || command -v sudo > /dev/null; }; then
         say "Installing ${packages[*]} ..."
-        { "${admin[@]}" apt-get update -qq && "${admin[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -qq -y --no-install-recommends "${packages[@]}"; } > /dev/null && return
+        { "${admin[@]}" apt-get update -qq && "${admin[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -qq -y --no-install-recommends "${packages[@]}"; } > /dev/null 2>&1 && return
     fi
     say "Please install what is missing here; Debian's packages are called ${packages[*]}."
     exit 1

@@ -33,7 +33,7 @@ try
     }
     ExpectSame();
 
-    Process.Start("kill", ["-TERM", $"{game.Id}"]).WaitForExit();
+    Process.Start("sh", ["-c", $"kill -TERM {game.Id}"]).WaitForExit();
     Expect(game.WaitForExit(5000) && game.ExitCode == 0, "The game doesn't end well when it is asked to.");
     Expect(log.Result == "", "The log is not empty.");
     return 0;

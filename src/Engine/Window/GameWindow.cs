@@ -189,7 +189,7 @@ public sealed unsafe class GameWindow : IDisposable
         surface?.Dispose();
         painter.Dispose();
         SDL_DestroyWindow(window);
-        SDL_Quit();
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 }
 
