@@ -45,9 +45,14 @@ public static class Windling
     static void Windows(StackManager stack)
     {
         stack.Know("MainMenu", () => new MainMenu());
+        stack.Know("EpisodeScreen", () => new EpisodeScreen());
         stack.Know("Gameplay", () => new Gameplay());
         stack.Know("PausePopup", () => new PausePopup());
         stack.Know("IceStuckPopup", () => new IceStuckPopup());
+        stack.Know("LevelCompletedPopup", () => new LevelCompletedPopup());
+        stack.Know("LevelFailedPopupAB", () => new LevelFailedPopupAB());
+        stack.Know("morelevelscommingsoon", () => new MoreLevels());
+        stack.Know("SuccessFullySkipLevelPopup", () => new SuccessFullySkipLevelPopup());
         stack.Know("InfoPopup", () => new InfoPopup());
         stack.Know("HelpTipsPopup", () => new HelpTipsPopup());
         stack.Know("ClassicModeHelpPopup", () => new ClassicModeHelpPopup());

@@ -17,9 +17,21 @@ namespace Windlings.Game.Cloud
         }
     }
 }
-namespace Windlings.Game.Services { public sealed class NativeReview_Manager : Singleton<NativeReview_Manager> { public bool IsReviewRewardPopupAvailable(int level) => false; } }
 namespace Windlings.Game.Services
 {
+    public sealed class NativeReview_Manager : Singleton<NativeReview_Manager>
+    {
+        public bool IsReviewRewardPopupAvailable(int level) => false;
+        public bool IsFirstReviewAvailable(int level) => false;
+        public bool IsSecondRateUsFlow(int level) => false;
+        public void LaunchReviewFlow() { }
+    }
     public sealed class NativeShareController : Singleton<NativeShareController> { public bool CanShare => false; public void ShareWithImage(string message) { } }
+    public sealed class FacebookManager : Singleton<FacebookManager> { public bool IsUserLoggedIn() => false; public void Login() { } }
+    public sealed class GDPRController : Singleton<GDPRController> { public bool IsDeleteRequestInProcess() => false; }
 }
-namespace Windlings.Game.Menus { public abstract class LevelCompletedPopup : Frame.Window { public abstract void OnClearBarFillValue(); public abstract void OnNextLevelButtonPressed(); } }
+namespace Windlings.Game.Ads
+{
+    public enum Ads_Location { ClassicLevelComplete }
+    public sealed class InterstitialAdsManager : Singleton<InterstitialAdsManager> { public void ShowAd(Ads_Location Adlocation, int LevelNo, Rules.GameModes mode) { } }
+}

@@ -128,6 +128,9 @@ public class HeadlessGame : IDisposable
         Pass(.2);
     }
 
+    /// <summary>Opens the play screen on the level that has been set.</summary>
+    public void Play() => Do(() => StackManager.Instance.ChangeTo("Gameplay"));
+
     // ---------- what one sees ----------
 
     /// <summary>The name of the window in front.</summary>

@@ -39,15 +39,19 @@ sealed class Shot(string name, SKSizeI size, string language, int theme)
         if (StackManager.Instance.PeekScreen() is not { } window) return;
         var screen = new SKRect(0, 0, game.World.View.Units.X, game.World.View.Units.Y);
         var controls = window.Below.Where(o => o.IsShown).Select(o => o.Get<Control>()).OfType<Control>().Where(c => c.Tapped != null)
-            .Select(c => (c.Object.Name, Area: Area(c))).ToArray();
-        foreach (var (control, area) in controls)
+            .Select(c => (c.Object, Area: Area(c))).ToArray();
+        foreach (var (o, area) in controls)
         {
+            string control = o.Name;
             if (area.Width < Finger - .5f || area.Height < Finger - .5f) Faults.Add($"{control} is only {area.Width:0} x {area.Height:0}");
             if (!SKRect.Inflate(screen, 1, 1).Contains(area) && screen.IntersectsWith(area) && !InList(window, control)) Faults.Add($"{control} leaves the window");
         }
         for (int i = 0; i < controls.Length; i++)
             for (int k = i + 1; k < controls.Length; k++)
-                if (Shared(controls[i].Area, controls[k].Area) > .25f) Faults.Add($"{controls[i].Name} and {controls[k].Name} overlap");
+            {
+                var (one, other) = (controls[i], controls[k]);
+                if (other.Object.Parent != one.Object && Shared(one.Area, other.Area) > .25f) Faults.Add($"{one.Object.Name} and {other.Object.Name} overlap");
+            }
     }
 
     static bool InList(Engine.SceneObject window, string control)

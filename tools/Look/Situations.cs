@@ -51,25 +51,6 @@ static partial class Situations
             Play(game, GameModes.ClassicMode, 9, lessons: true);
             game.Pass(1);
         },
-        ["InfoPopup-burrs"] = game => game.Open<InfoPopup>("InfoPopup").SetPopupData(GameModes.EnemyMode),
-        ["InfoPopup-frost"] = game => game.Open<InfoPopup>("InfoPopup").SetPopupData(GameModes.SlipperyMode),
-        ["InfoPopup-traps"] = game => game.Open<InfoPopup>("InfoPopup").SetPopupData(GameModes.TrapMode),
-        ["InfoPopup-race"] = game => game.Open<InfoPopup>("InfoPopup").SetPopupData(GameModes.MultiplayerMode),
-        ["ModeLockedPopup-frost"] = game => game.Open<ModeLockedPopup>("ModeLockedPopup").setMsgForMode(GameModes.SlipperyMode),
-        ["ModeLockedPopup-traps"] = game => game.Open<ModeLockedPopup>("ModeLockedPopup").setMsgForMode(GameModes.TrapMode),
-        ["ModeLockedPopup-expert"] = game => game.Open<ModeLockedPopup>("ModeLockedPopup").setMsgForMode(GameModes.HardMode),
-        ["ModeLockedPopup-race"] = game => game.Open<ModeLockedPopup>("ModeLockedPopup").setMsgForMode(GameModes.MultiplayerMode),
-        ["WatchMoreVideosPopup-none"] = game => game.Open<WatchMoreVideosPopup>("WatchMoreVideosPopup").isVideoAvailable = false,
-        ["ThanksForWatchingPopup"] = game =>
-        {
-            var thanks = game.Open<ThanksForWatchingPopup>("ThanksForWatchingPopup");
-            (thanks.coinValue, thanks.powerValue) = (300, 6);
-        },
-        ["SimulatedAd-seen"] = game =>
-        {
-            game.Open<SimulatedAd>("SimulatedAd");
-            game.Pass(15);
-        },
         ["IceStuckPopup"] = game =>
         {
             Play(game, GameModes.SlipperyMode, 14, theme: 2, shape: 2);
@@ -114,7 +95,7 @@ static partial class Situations
             (player.gameMode, player.playerShapeId) = (mode, shape);
             player.SetCurrentLevel(level, type);
         });
-        game.Press("MainMenu/play");
+        game.Play();
         game.Pass(4);
     }
 
@@ -123,7 +104,7 @@ static partial class Situations
     static string[] FindNames()
     {
         using var game = new HeadlessGame();
-        return game.Ask(() => StackManager.Instance.KnownNames.Concat(Special.Keys).Concat(Rewards.Keys).Distinct().Order().ToArray());
+        return game.Ask(() => StackManager.Instance.KnownNames.Concat(Special.Keys).Concat(Menus.Keys).Concat(Rewards.Keys).Distinct().Order().ToArray());
     }
 
     public static string[] Names => names.Value;
@@ -131,7 +112,7 @@ static partial class Situations
     public static void Arrange(string name, HeadlessGame game, int theme)
     {
         game.Do(() => UserProfile.Instance.playerThemeId = theme);
-        if ((Special.GetValueOrDefault(name) ?? Rewards.GetValueOrDefault(name)) is { } arrange) arrange(game);
+        if ((Special.GetValueOrDefault(name) ?? Menus.GetValueOrDefault(name) ?? Rewards.GetValueOrDefault(name)) is { } arrange) arrange(game);
         else game.Do(() => StackManager.Instance.SpawnUIScreen(name));
     }
 }

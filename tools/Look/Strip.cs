@@ -29,7 +29,7 @@ sealed class Strip(SKSizeI size, GameModes mode, int level)
             UserProfile.Instance.gameMode = mode;
             UserProfile.Instance.SetCurrentLevel(level, LevelType.Regular);
         });
-        game.Press("MainMenu/play");
+        game.Play();
         game.Pass(4);
         var play = game.Ask(() => Gameplay.Instance!);
 

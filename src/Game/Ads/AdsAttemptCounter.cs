@@ -12,6 +12,9 @@ public sealed class AdsAttemptCounter : Singleton<AdsAttemptCounter>
     /// <summary>So many occasions make an advertisement.</summary>
     public int AttemptCountToShowAd { get; set; }
 
+    /// <summary>One more occasion has come.</summary>
+    public void IncreaseAttemptCount() => AttemptCount++;
+
     public void OnSessionUpdate(int currentSessionCount)
     {
         if (currentSessionCount <= 1) return;

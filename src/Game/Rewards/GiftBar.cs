@@ -80,7 +80,8 @@ public sealed class GiftBar : Control
     {
         if (Begins is not { } level)
         {
-            Gifts.Bar(canvas, new(r.Left, r.MidY - 27, r.Right, r.MidY + 27), shown, Ground, press: Press);
+            float wider = Ground == null ? 12 : 0;
+            Gifts.Bar(canvas, new(r.Left - wider, r.MidY - 27, r.Right + wider, r.MidY + 27), shown, Ground, press: Press);
             return;
         }
         using var grey = SKColorFilter.CreateColorMatrix([.3f, .5f, .1f, 0, .1f, .3f, .5f, .1f, 0, .1f, .3f, .5f, .1f, 0, .1f, 0, 0, 0, .55f, 0]);

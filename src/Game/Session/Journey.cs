@@ -36,8 +36,9 @@ public sealed class Journey : Singleton<Journey>
 
     static bool HasBonus(int level) => Player.HaveBonusLevelBeforeThis(level + 1);
 
-    /// <summary>The player has been past this level before.</summary>
-    static bool IsBehind => Level < Player.LastUnlockLevel || !IsBonus && HasBonus(Level) && Player.GetLastUnlockLevelBonus() >= Level;
+    /// <summary>The player has been past a level before.</summary>
+    public static bool IsBehind(int level, bool isBonus) =>
+        level < Player.LastUnlockLevel || !isBonus && HasBonus(level) && Player.GetLastUnlockLevelBonus() >= level;
 
     // ---------- what opens ----------
 
@@ -54,7 +55,7 @@ public sealed class Journey : Singleton<Journey>
     {
         if (!HasMap) return;
         var skipped = Skipped(IsBonus);
-        if (!IsBehind && !skipped.Contains(Level)) skipped.Add(Level);
+        if (!IsBehind(Level, IsBonus) && !skipped.Contains(Level)) skipped.Add(Level);
         Open();
     }
 
@@ -74,21 +75,26 @@ public sealed class Journey : Singleton<Journey>
 
     // ---------- what comes next ----------
 
+    /// <summary>The level after the current one: a bonus level that is due, or the next number. None if there is no such level yet.</summary>
+    public static (int Level, LevelType Type)? Next =>
+        IsBonusDue ? (Level, LevelType.Bonus)
+        : Constants.Instance.isCreator || Player.GetLevelType(Level + 1) != LevelType.NoLevel ? (Level + 1, LevelType.Regular)
+        : null;
+
     /// <summary>
-    /// Makes the next level the current one: a bonus level that is due, or the next number. Where there is none yet its pack
-    /// is asked for, the player is told, and the current level stays.
+    /// Makes the next level the current one. Where there is none yet its pack is asked for, the player is told, and the current
+    /// level stays.
     /// </summary>
     public bool GoOn()
     {
-        if (IsBonusDue) Player.SetCurrentLevel(Level, LevelType.Bonus);
-        else if (Constants.Instance.isCreator || Player.GetLevelType(Level + 1) != LevelType.NoLevel) Player.SetCurrentLevel(Level + 1, LevelType.Regular);
-        else
+        if (Next is { } next)
         {
-            LevelDownloadHandler.Instance.DownloadBunchOfThisLevel(Level + 1, Player.gameMode, showDownloadPopup: false);
-            StackManager.Instance.SpawnUIScreen("morelevelscommingsoon");
-            return false;
+            Player.SetCurrentLevel(next.Level, next.Type);
+            return true;
         }
-        return true;
+        LevelDownloadHandler.Instance.DownloadBunchOfThisLevel(Level + 1, Player.gameMode, showDownloadPopup: false);
+        StackManager.Instance.SpawnUIScreen("morelevelscommingsoon");
+        return false;
     }
 
     static bool IsBonusDue => !IsBonus && HasBonus(Level)

@@ -26,7 +26,7 @@ public class LevelLoadTests
             UserProfile.Instance.gameMode = mode;
             UserProfile.Instance.SetCurrentLevel(300, LevelType.Regular);
         });
-        game.Press("MainMenu/play");
+        game.Play();
         game.Pass(4);
         return game.Ask(() => Gameplay.Instance!);
     }

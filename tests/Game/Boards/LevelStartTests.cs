@@ -15,7 +15,7 @@ public class LevelStartTests
             UserProfile.Instance.gameMode = mode;
             UserProfile.Instance.SetCurrentLevel(level, LevelType.Regular);
         });
-        game.Press("MainMenu/play");
+        game.Play();
         game.Pass(.25);
         return game.Ask(() => Gameplay.Instance!);
     }

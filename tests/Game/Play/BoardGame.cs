@@ -12,7 +12,7 @@ static class BoardGame
     public static Gameplay Begin(this TestGame game, string maze, BoardDesign design = BoardDesign.Square, Action<Board>? more = null)
     {
         game.Do(() => UserProfile.Instance.SetCurrentLevel(2, LevelType.Regular));      // nothing is taught there
-        game.Press("MainMenu/play");
+        game.Play();
         game.Pass(4);
         return game.Ask(() =>
         {
@@ -38,8 +38,5 @@ static class BoardGame
     }
 
     /// <summary>Whatever lies over the board goes.</summary>
-    public static void Uncover(this TestGame game) => game.Do(() =>
-    {
-        while (StackManager.Instance.PeekScreenName() != "Gameplay") StackManager.Instance.OnBackButtonPressed(true);
-    });
+    public static void Uncover(this TestGame game) => game.Do(() => StackManager.Instance.CloseDownTo("Gameplay"));
 }

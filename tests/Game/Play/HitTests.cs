@@ -12,7 +12,6 @@ public class HitTests
     public void A_burr_ends_the_walk_at_the_cell_reached_and_a_rescued_token_is_safe_for_a_while()
     {
         using var game = new TestGame();
-        game.Do(() => { if (!StackManager.Instance.Knows("LevelFailedPopupAB")) StackManager.Instance.Know("LevelFailedPopupAB", () => new QuitGamePopup()); });
         var play = game.Begin(Corridor, more: board => board.PlaceEnemy(new Enemy(new(5, 1), Speed: 0)));
         game.Go(Direction.Right);
         Assert.True(play.Hits.IsHit);

@@ -1,4 +1,5 @@
 using Windlings.Engine;
+using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Game.Session;
 using Windlings.Rules;
@@ -82,7 +83,7 @@ public class ClockTests
         Assert.Equal(left, play.Clock.RemainingTime);
         game.Do(() =>
         {
-            while (game.Front != "Gameplay") Windlings.Game.Frame.StackManager.Instance.RemoveTop();
+            StackManager.Instance.CloseDownTo("Gameplay");
             play.NextLevelFromLevelComplete(fromRescue: true);
         });
         game.Pass(left + 5);

@@ -20,7 +20,7 @@ static class Playing
             UserProfile.Instance.gameMode = mode;
             UserProfile.Instance.SetCurrentLevel(level, type);
         });
-        game.Press("MainMenu/play");
+        game.Play();
         game.Pass(4);
         return game.Ask(() => Gameplay.Instance!);
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 using Windlings.Look;
 
@@ -53,5 +54,27 @@ public sealed class Way(Words text, string icon) : Control
     {
         Widgets.IconButton(canvas, r.MidX, r.Top + 34, 66, icon, Tone.Quiet, Press);
         Text.Draw(canvas, text.ToString(), r.MidX, r.Top + 90, 18, Ui.InkSoft, maxWidth: r.Width - 8);
+    }
+}
+
+/// <summary>Something of a window's own that can be pressed.</summary>
+public sealed class Card(Action<SKCanvas, SKRect, Press> paint) : Control
+{
+    protected override void Paint(SKCanvas canvas, SKRect r) => paint(canvas, r, Press);
+}
+
+/// <summary>A small "i" on the corner of another control: what is that?</summary>
+public sealed class InfoMark : Control
+{
+    const float Finger = 56;
+
+    /// <summary>Hangs it below what it explains, measured from the upper right corner.</summary>
+    public void Pin(float fromRight, float fromTop) =>
+        Object.Place = new(Vector2.One, Vector2.One, new(.5f), new(-fromRight, -fromTop), new(Finger));
+
+    protected override void Paint(SKCanvas canvas, SKRect r)
+    {
+        Widgets.InfoMark(canvas, r.MidX, r.MidY);
+        if (Press.HasFocus) Widgets.Focus(canvas, SKRect.Inflate(r, -12, -12), 16);
     }
 }

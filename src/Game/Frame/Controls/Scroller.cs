@@ -5,7 +5,7 @@ using Windlings.Look;
 namespace Windlings.Game.Frame;
 
 /// <summary>A long strip of which a part shows. It follows finger and wheel and glides on.</summary>
-public sealed class Scroller(bool sideways = false) : Control, IScrolled
+public sealed class Scroller : Control, IScrolled
 {
     const float Slack = 12, Step = 90;
 
@@ -23,6 +23,12 @@ public sealed class Scroller(bool sideways = false) : Control, IScrolled
     /// <summary>The paper that it lies on, into which it fades where more is to come.</summary>
     public SKColor? Ground { get; init; }
     Picture? more;
+
+    /// <summary>It moves from left to right instead of up and down.</summary>
+    public bool Sideways { get; set { field = value; Settle(); } }
+
+    /// <summary>Another part of the strip shows.</summary>
+    public Action? Moved { get; init; }
 
     /// <summary>How long the strip is.</summary>
     public float Length { get; set { field = value; Settle(); } }
@@ -42,8 +48,9 @@ public sealed class Scroller(bool sideways = false) : Control, IScrolled
     {
         float offset = Math.Clamp(Offset, 0, MathF.Max(0, Length - Window));
         if (offset != Offset) { Offset = offset; return; }
-        Strip.Place = Place.At(sideways ? SKRect.Create(-offset, 0, Length, Object.Size.Y) : SKRect.Create(0, -offset, Object.Size.X, Length));
+        Strip.Place = Place.At(Sideways ? SKRect.Create(-offset, 0, Length, Object.Size.Y) : SKRect.Create(0, -offset, Object.Size.X, Length));
         Hint();
+        Moved?.Invoke();
     }
 
     /// <summary>Shows whether the strip goes on below.</summary>
@@ -54,7 +61,8 @@ public sealed class Scroller(bool sideways = false) : Control, IScrolled
         more.Put(new(0, Object.Size.Y - 60, Object.Size.X, Object.Size.Y));
     }
 
-    float Window => sideways ? Object.Size.X : Object.Size.Y;
+    /// <summary>How much of the strip shows at a time.</summary>
+    public float Window => Sideways ? Object.Size.X : Object.Size.Y;
 
     protected override void OnCreated()
     {
@@ -87,7 +95,7 @@ public sealed class Scroller(bool sideways = false) : Control, IScrolled
 
     bool ITouched.Feels => true;
 
-    bool IScrolled.Wants(Touch touch) => Length > Window && MathF.Abs(sideways ? touch.Way.X : touch.Way.Y) > Slack;
+    bool IScrolled.Wants(Touch touch) => Length > Window && MathF.Abs(Sideways ? touch.Way.X : touch.Way.Y) > Slack;
 
     void ITouched.Pressed(Touch touch)
     {
@@ -116,5 +124,5 @@ public sealed class Scroller(bool sideways = false) : Control, IScrolled
         Offset -= steps * Step;
     }
 
-    float Along(Touch touch) => (sideways ? touch.At.X : -touch.At.Y) / Object.Zoom;
+    float Along(Touch touch) => (Sideways ? touch.At.X : -touch.At.Y) / Object.Zoom;
 }

@@ -12,7 +12,7 @@ public abstract partial class Window
     /// <summary>A text in two voices: its first line is the heading, the rest the note.</summary>
     protected IPart[] Say(Words text) => [Title(text.Heading), Note(text.Note)];
 
-    protected Control Title(Words text, float size = 38) => Free("title", width => Text.Wrap(text.ToString(), width, size, Weight.Black).Count * size * 1.18f, (c, r) =>
+    protected Control Title(Words text, float size = 38, float above = 26) => Free("title", width => Text.Wrap(text.ToString(), width, size, Weight.Black).Count * size * 1.18f, (c, r) =>
     {
         float y = r.Top + size * .59f;
         foreach (var line in Text.Wrap(text.ToString(), r.Width, size, Weight.Black))
@@ -20,7 +20,7 @@ public abstract partial class Window
             Text.Draw(c, line, r.MidX, y, size, Ui.Ink, weight: Weight.Black, maxWidth: r.Width);
             y += size * 1.18f;
         }
-    }, above: 26);
+    }, above);
 
     /// <summary>The title of a list, at its left.</summary>
     protected Control Heading(Words text) => Free("title", 48, (c, r) => Text.Draw(c, text.ToString(), r.Left + 8, r.MidY, 38, Ui.Ink, SKTextAlign.Left, Weight.Black, r.Width - 60));

@@ -1,0 +1,126 @@
+using SkiaSharp;
+using Windlings.Engine;
+using Windlings.Game.Frame;
+using Windlings.Game.Profile;
+using Windlings.Game.Rewards;
+using Windlings.Game.Services;
+using Windlings.Game.Session;
+using Windlings.Look;
+
+namespace Windlings.Game.Menus;
+
+/// <summary>What the menu does by itself when the player comes: offers, badges, a button that hops.</summary>
+public sealed partial class MainMenu
+{
+    const float Welcome = 3, Later = 1;
+
+    /// <summary>How often it says that awards are waiting, and not only shows their number.</summary>
+    const int TipsAboutAwards = 2;
+
+    DockButton awards = null!, looks = null!, signIn = null!;
+    Card tip = null!;
+
+    /// <summary>What was offered already in this run; the card of the day with its day.</summary>
+    readonly HashSet<string> PopUpShowInSessionList = [];
+
+    /// <summary>Once, when the menu has been made.</summary>
+    void Greet()
+    {
+        if (!Preferences.HasKey("GDPRPopup")) Stack.SpawnUIScreen("GDPRPopup");
+        Stack.OnScreenStatusChangedEvent.Tell(this, status => { if (!status.isSpawned && InFront) OnNotificationStatus(); });
+        LifeController.Instance.OnLifeCountUpdatedEvent.Tell(this, _ => tiles[0].Refresh());
+        OnShown();
+    }
+
+    bool InFront => Stack.PeekScreen() == Object;
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        if (play == null) return;
+        CancelAll();
+        UpdateLockStatusOfModes();
+        signIn.Badge = FacebookManager.Instance.IsUserLoggedIn() ? null : $"+{RemoteConfig.Instance.remoteConfigData.fb_login_reward}";
+        Call(CheckForDelete, .1);
+        Call(OnNotificationStatus, 2);
+        Call(CheckForOtherPopups, Welcome);
+        if (Player.returnToMainMenu && Preferences.GetInt("OnCustomizeHelpTip") == 0) Call(OnCustomizeHelpTip, .5);
+        Run(ButtonAnim());
+    }
+
+    protected override void OnHidden() => Player.returnToMainMenu = true;
+
+    // ---------- offers ----------
+
+    /// <summary>Offers to sign in, in some sessions, or else the card of the day; only while nothing lies over the menu.</summary>
+    public void CheckForOtherPopups()
+    {
+        int session = Preferences.GetInt("currentSessionCount");
+        if (session < 1) return;
+        string today = $"DailyRewardPopup {World.LocalNow:d}";
+        if (Constants.Instance.IsFacebookAvailable && !FacebookManager.Instance.IsUserLoggedIn() && PopUpShowInSessionList.Add("LoginToFacebookPopup")
+            && RemoteConfig.Instance.remoteConfigData.app_lauch_fb_freq.Split(',').Contains($"{session}")) Offer("LoginToFacebookPopup");
+        else if (session > 1 && DailyRewardManager.Instance.isDailyRewardAvailable && !PopUpShowInSessionList.Contains(today))
+            Offer("DailyRewardPopup", () => PopUpShowInSessionList.Add(today));
+    }
+
+    void Offer(string window, Action? shown = null) => Call(() =>
+    {
+        if (InFront && Stack.SpawnUIScreen(window) != null) shown?.Invoke();
+    }, Later);
+
+    /// <summary>Reminds those who asked for their data to be erased.</summary>
+    public void CheckForDelete()
+    {
+        if (GDPRController.Instance.IsDeleteRequestInProcess()) Call(() => Stack.SpawnUIScreen("PersonalizeDeleteNotice"), .5);
+    }
+
+    // ---------- hints ----------
+
+    /// <summary>Counts the awards with a reward to collect.</summary>
+    public void OnNotificationStatus()
+    {
+        int waiting = UserDataManager.Instance.achDetails.Count(award => award.IsReady);
+        awards.Badge = waiting > 0 ? $"{waiting}" : null;
+        if (waiting == 0) tip.Visible = false;
+        if (waiting == 0 || tip.Visible || !InFront) return;
+        int times = Preferences.GetInt("achHelpDisplayCnt") + 1;
+        Preferences.SetInt("achHelpDisplayCnt", times);
+        tip.Visible = times <= TipsAboutAwards;
+    }
+
+    void PaintTip(SKCanvas canvas, SKRect r, Press press) => Pointers.Tip(canvas, awards.Object.Position.X - 14, r.Bottom - 8, ((Words)"txtAwardsWait").ToString());
+
+    /// <summary>Points at the looks, until the player has seen them.</summary>
+    void OnCustomizeHelpTip()
+    {
+        if (InFront && Stack.Open<HelpTipsPopup>("HelpTipsPopup") is { } help) help.OnPlayHelpTip(7, looks);
+    }
+
+    /// <summary>The player has agreed to the terms.</summary>
+    public void OnDisplayHelpTips() => Preferences.SetInt("MainMenuTips", 1);
+
+    // ---------- a button that hops ----------
+
+    readonly List<int> rndNo = [];
+
+    /// <summary>Three buttons draw attention in turn, in another order each time.</summary>
+    IEnumerator<Wait> ButtonAnim()
+    {
+        Control[] buttons = [play, tiles[0], tiles[2]];
+        yield return .5;
+        for (; ; )
+        {
+            if (rndNo.Count == 0) rndNo.AddRange([0, 1, 2]);
+            int at = World.Chance.Next(rndNo.Count), number = rndNo[at];
+            rndNo.RemoveAt(at);
+            Hop(buttons[number].Object);
+            yield return (number == 2 ? 4.1 : 2.1) + .5 + .5;
+        }
+    }
+
+    static void Hop(SceneObject button)
+    {
+        button.ScaleTo(1.04f, .16).With(Ease.OutQuad).Then(() => button.ScaleTo(1, .34).With(Ease.OutBack));
+    }
+}

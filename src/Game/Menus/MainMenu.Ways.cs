@@ -1,0 +1,82 @@
+using Windlings.Engine;
+using Windlings.Game.Cloud;
+using Windlings.Game.Frame;
+using Windlings.Game.Profile;
+using Windlings.Game.Services;
+using Windlings.Rules;
+
+namespace Windlings.Game.Menus;
+
+/// <summary>Where the menu leads.</summary>
+public sealed partial class MainMenu
+{
+    Preferences Preferences => World.The<Preferences>();
+
+    public void OnClassicButton() => Enter(WayToPlay.Classic);
+    public void OnExpertButton() => Enter(WayToPlay.Burrs);
+
+    /// <summary>Leads to the map of a way to play; who comes for the first time goes straight into its first level.</summary>
+    void Enter(WayToPlay way)
+    {
+        if (way != WayToPlay.Classic && Locked != null) { Explain(way); return; }
+        int level = Player.GetLastUnlockLevel(way.Mode);
+        if (level > Player.GetTotalLevelsInMode(way.Mode)) { LevelDownloadHandler.Instance.CheckForRuntimeLevels(way.Mode); return; }
+
+        string known = "IsPlayFirstTime" + way.Key;
+        bool first = Preferences.GetInt(known) == 0 && level == 1;
+        Preferences.SetInt(known, 1);
+        Choose(way.Mode, GameType.NormalMode);
+        if (first || !Constants.Instance.IsEpisodeAvailable) Player.BehindLoadingScreen(() => Stack.ChangeTo("Gameplay"));
+        else Stack.ChangeTo("EpisodeScreen");
+    }
+
+    static void Choose(GameModes mode, GameType type)
+    {
+        (Player.gameMode, Player.gameType) = (mode, type);
+        Player.SetCurrentLevel(Player.GetLastUnlockLevel(mode), LevelType.Regular);
+    }
+
+    static void Explain(WayToPlay way) => Stack.Open<ModeLockedPopup>("ModeLockedPopup")!.setMsgForMode(way.Mode);
+
+    /// <summary>Looks for somebody to race with.</summary>
+    public void OnMultiplayerButton()
+    {
+        if (!Player.isInternetAvailable(true)) Stack.SpawnUIScreen("ConnectionLostPopup");
+        else if (Locked != null && !Constants.Instance.isCreator) Explain(WayToPlay.Race);
+        else if (Stack.Knows("opponentFindScreen"))
+        {
+            (Player.gameMode, Player.gameType) = (GameModes.MultiplayerMode, GameType.NormalMode);
+            Stack.SpawnUIScreen("opponentFindScreen");
+        }
+    }
+
+    /// <summary>A maze over the player's own photo.</summary>
+    void OnOwnPuzzleButton()
+    {
+        Choose(GameModes.ClassicMode, GameType.OwnPuzzleMode);
+        Player.BehindLoadingScreen(() => Stack.ChangeTo("Gameplay"));
+    }
+
+    // ---------- the picture of the week ----------
+
+    static bool WeeklyIsLocked => Player.GetLastUnlockLevel(GameModes.ClassicMode) < Constants.levelNoForWeeklyChallengeUnlock;
+    int WeeklyPieces => Preferences.GetString("TotalWeeklyPuzzlePlayed").Count(day => day == '1');
+
+    void OnWeeklyChallengeButton()
+    {
+        if (WeeklyIsLocked) Stack.SpawnUIScreen("WeeklyChallenge");
+        else Stack.ChangeTo("WeeklyScreen");
+    }
+
+    // ---------- the dock ----------
+
+    public void OnSpotShopButton() => Stack.SpawnUIScreen("CustomizeShopPopup");
+
+    static void OnMoreAppsButton() => Stack.SpawnUIScreen(Stack.Knows("MoreGamesMainMenu") ? "MoreGamesMainMenu" : "MoreGamesOfflineFinal");
+
+    public void OnFacebookButton()
+    {
+        if (!Player.isInternetAvailable(false) || !Constants.Instance.IsFacebookAvailable) Stack.SpawnUIScreen("ConnectionLostPopup");
+        else if (!FacebookManager.Instance.IsUserLoggedIn()) FacebookManager.Instance.Login();
+    }
+}

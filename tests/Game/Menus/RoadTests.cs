@@ -1,0 +1,55 @@
+using Windlings.Engine;
+using Windlings.Game.Profile;
+using Windlings.Game.Session;
+using Windlings.Rules;
+using Windlings.Tests.Game.Session;
+
+namespace Windlings.Tests.Game.Menus;
+
+/// <summary>The way from the menu through levels and back, by real presses.</summary>
+public class RoadTests
+{
+    static (int, LevelType) Level(TestGame game) => game.Ask(() => (UserProfile.Instance.CurrentLevel, UserProfile.Instance.CurrentLevelType));
+
+    [Fact]
+    public void A_new_player_is_in_the_first_level_after_one_press_and_in_the_second_after_the_next()
+    {
+        using var game = new TestGame();
+        game.Do(() => UserProfile.Instance.SetCurrentLevel(7, LevelType.Bonus));
+        game.World.The<Preferences>().SetInt("OnCustomizeHelpTip", 1);
+        game.Press("MainMenu/play");
+        game.Pass(.85);
+        Assert.Equal("Gameplay", game.Front);
+        Assert.Equal((1, LevelType.Regular), Level(game));
+        game.Pass(4);
+        game.FlyHome();
+        game.Pass(4.5);
+        Assert.Equal("LevelCompletedPopup", game.Front);
+        game.Press("LevelCompletedPopup/next");
+        game.Pass(.85);
+        Assert.Equal("Gameplay", game.Front);
+        Assert.Equal((2, LevelType.Regular), Level(game));
+        Assert.Equal(LevelStatus.NotDefined, game.Ask(() => Gameplay.Instance!.CurruntLevelStatus));
+
+        game.Pass(4);
+        game.Press(Key.Back);
+        game.Pass(1);
+        game.Press("PausePopup/levels");
+        game.Pass(1);
+        Assert.Equal("EpisodeScreen", game.Front);
+        game.Press("EpisodeScreen/2");
+        game.Pass(1);
+        Assert.Equal("Gameplay", game.Front);
+        game.Do(() => Gameplay.Instance!.OnLevelStatusChange(LevelStatus.Failed, LevelFailedType.None));
+        game.Pass(1);
+        game.Press(Key.Back);
+        game.Pass(1);
+        Assert.Equal("EpisodeScreen", game.Front);
+        game.Press(Key.Back);
+        game.Pass(1);
+        Assert.Equal("MainMenu", game.Front);
+        game.Press("MainMenu/play");
+        game.Pass(1);
+        Assert.Equal("EpisodeScreen", game.Front);
+    }
+}

@@ -1,0 +1,115 @@
+using Windlings.Game.Ads;
+using Windlings.Game.Boards;
+using Windlings.Game.Frame;
+using Windlings.Game.Menus;
+using Windlings.Game.Profile;
+using Windlings.Game.Rewards;
+using Windlings.Game.Session;
+using Windlings.Headless;
+using Windlings.Rules;
+
+namespace Windlings.Looking;
+
+/// <summary>Menus, and the windows between two levels.</summary>
+static partial class Situations
+{
+    static readonly Dictionary<string, Action<HeadlessGame>> Menus = new()
+    {
+        ["MainMenu-later"] = game =>
+        {
+            game.Do(() =>
+            {
+                UserProfile.Instance.LastUnlockLevel = 27;
+                UserProfile.Instance.UpdateTotalCoin(1190, CoinType.freeCoins, false);
+                GiftBarCalculator.Fill = .55f;
+                UserDataManager.Instance.UpdateAchievementsProgress(1, 1000);
+                UserDataManager.Instance.UpdateAchievementsProgress(2, 1000);
+                StackManager.Instance.ChangeTo("MainMenu");
+            });
+            game.Pass(3);
+        },
+        ["EpisodeScreen"] = game => Map(game, GameModes.ClassicMode, 27, skipped: 24),
+        ["EpisodeScreen-first"] = game => Map(game, GameModes.ClassicMode, 1),
+        ["EpisodeScreen-burrs"] = game => Map(game, GameModes.EnemyMode, 15, skipped: 12),
+        ["EpisodeScreen-frost"] = game => Map(game, GameModes.SlipperyMode, 22, skipped: 19),
+        ["EpisodeScreen-traps"] = game => Map(game, GameModes.TrapMode, 18, skipped: 15),
+        ["EpisodeScreen-expert"] = game => Map(game, GameModes.HardMode, 13, skipped: 10),
+        ["EpisodeScreen-last"] = game => Map(game, GameModes.ClassicMode, 199, skipped: 196),
+        ["SuccessFullySkipLevelPopup"] = game =>
+        {
+            Map(game, GameModes.ClassicMode, 27);
+            game.Open<SuccessFullySkipLevelPopup>("SuccessFullySkipLevelPopup").Level = 27;
+        },
+
+        ["LevelCompletedPopup"] = game => Win(game, 27),
+        ["LevelCompletedPopup-hard"] = game => Win(game, 80),
+        ["LevelCompletedPopup-bonus"] = game => Win(game, 40, LevelType.Bonus),
+        ["LevelCompletedPopup-daily"] = game =>
+        {
+            Win(game, 3, mode: GameModes.DailyChallangeMode);
+            game.Log.Clear();       // daily mazes open no levels, which the record remarks on
+        },
+        ["LevelCompletedPopup-early"] = game =>
+        {
+            game.Do(() => RemoteConfig.Instance.remoteConfigData.GamePlay_GiftBar_StartLevel = 5);
+            Win(game, 3);
+        },
+        ["LevelFailedPopupAB"] = game => Lose(game, GameModes.EnemyMode, 27, LevelFailedType.Enemy),
+        ["LevelFailedPopupAB-trap"] = game => Lose(game, GameModes.TrapMode, 12, LevelFailedType.Trap, form: 2),
+        ["LevelFailedPopupAB-time"] = game => Lose(game, GameModes.ClassicMode, 80, LevelFailedType.None, form: 2),
+
+        ["InfoPopup-burrs"] = game => game.Open<InfoPopup>("InfoPopup").SetPopupData(GameModes.EnemyMode),
+        ["InfoPopup-frost"] = game => game.Open<InfoPopup>("InfoPopup").SetPopupData(GameModes.SlipperyMode),
+        ["InfoPopup-traps"] = game => game.Open<InfoPopup>("InfoPopup").SetPopupData(GameModes.TrapMode),
+        ["InfoPopup-race"] = game => game.Open<InfoPopup>("InfoPopup").SetPopupData(GameModes.MultiplayerMode),
+        ["ModeLockedPopup-frost"] = game => game.Open<ModeLockedPopup>("ModeLockedPopup").setMsgForMode(GameModes.SlipperyMode),
+        ["ModeLockedPopup-traps"] = game => game.Open<ModeLockedPopup>("ModeLockedPopup").setMsgForMode(GameModes.TrapMode),
+        ["ModeLockedPopup-expert"] = game => game.Open<ModeLockedPopup>("ModeLockedPopup").setMsgForMode(GameModes.HardMode),
+        ["ModeLockedPopup-race"] = game => game.Open<ModeLockedPopup>("ModeLockedPopup").setMsgForMode(GameModes.MultiplayerMode),
+
+        ["WatchMoreVideosPopup-none"] = game => game.Open<WatchMoreVideosPopup>("WatchMoreVideosPopup").isVideoAvailable = false,
+        ["ThanksForWatchingPopup"] = game =>
+        {
+            game.Do(() => UserProfile.Instance.UpdateTotalCoin(300, CoinType.freeCoins, false));
+            var thanks = game.Open<ThanksForWatchingPopup>("ThanksForWatchingPopup");
+            (thanks.coinValue, thanks.powerValue) = (300, 6);
+        },
+        ["SimulatedAd-seen"] = game =>
+        {
+            game.Open<SimulatedAd>("SimulatedAd");
+            game.Pass(15);
+        },
+    };
+
+    /// <summary>The map of a player who has come so far.</summary>
+    static void Map(HeadlessGame game, GameModes mode, int level, int skipped = 0) => game.Do(() =>
+    {
+        var player = UserProfile.Instance;
+        player.gameMode = mode;
+        player.LastUnlockLevel = level;
+        player.SetLastUnlockLevelBonus(level - 1);
+        if (skipped > 0) Journey.Skipped(false).Add(skipped);
+        StackManager.Instance.ChangeTo("EpisodeScreen");
+    });
+
+    /// <summary>The windling is home.</summary>
+    static void Win(HeadlessGame game, int level, LevelType type = LevelType.Regular, GameModes mode = GameModes.ClassicMode)
+    {
+        game.Do(() => GiftBarCalculator.Fill = .5f);
+        Play(game, mode, level, type);
+        game.Do(() =>
+        {
+            var play = Gameplay.Instance!;
+            foreach (var coin in play.Board.Floor.Children.Select(o => o.Get<Coin>()).OfType<Coin>().ToArray()) play.Bonus.CollectBonusCoin(coin);
+            play.OnLevelStatusChange(LevelStatus.Completed, LevelFailedType.None);
+        });
+        game.Pass(3);
+    }
+
+    static void Lose(HeadlessGame game, GameModes mode, int level, LevelFailedType reason, int form = 1)
+    {
+        game.Do(() => RemoteConfig.Instance.remoteConfigData.LevelFailed_ABValue = form);
+        Play(game, mode, level);
+        game.Do(() => Gameplay.Instance!.OnLevelStatusChange(LevelStatus.Failed, reason));
+    }
+}
