@@ -23,19 +23,19 @@ public sealed class CustomiseData_Scriptable
     public IReadOnlyList<CustomiseItem> ShapeDataList { get; init; } =
     [
         new(0, DefaultOn), new(1, DefaultOff), new(2, Video), new(3, Coin, 300),
-        new(4, Coin, 450), new(5, Video), new(6, Coin, 600), new(7, Coin, 900),
+        new(4, Coin, 600), new(5, Video), new(6, Coin, 1000), new(7, Coin, 1800),
     ];
 
     public IReadOnlyList<CustomiseItem> ThemeDataList { get; init; } =
     [
-        new(0, DefaultOn), new(1, Coin, 600), new(2, DefaultOff), new(3, Coin, 800),
-        new(4, Video), new(5, Coin, 800), new(6, Coin, 1000), new(7, Coin, 1200),
+        new(0, DefaultOn), new(1, Coin, 500), new(2, DefaultOff), new(3, Coin, 900),
+        new(4, Video), new(5, Coin, 1300), new(6, Coin, 1800), new(7, Coin, 2400),
     ];
 
     /// <summary>The first face is that of players who never chose one.</summary>
     public IReadOnlyList<CustomiseItem> AvatarDataList { get; init; } =
     [
-        new(0, DefaultOn), new(1, DefaultOff), new(2, DefaultOff), new(3, Video), new(4, Coin, 200), new(5, Coin, 200),
-        new(6, Video), new(7, Coin, 300), new(8, Coin, 300), new(9, Video), new(10, Coin, 400), new(11, Coin, 500),
+        new(0, DefaultOn), new(1, DefaultOff), new(2, DefaultOff), new(3, Video), new(4, Coin, 200), new(5, Coin, 250),
+        new(6, Video), new(7, Coin, 350), new(8, Coin, 450), new(9, Video), new(10, Coin, 700), new(11, Coin, 1000),
     ];
 }

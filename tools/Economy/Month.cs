@@ -1,0 +1,149 @@
+using Windlings.Game.Profile;
+using Windlings.Game.Rewards;
+using Windlings.Headless;
+using Windlings.Rules;
+
+namespace Windlings.Economy;
+
+/// <summary>How somebody plays.</summary>
+/// <param name="Levels">Each day; so are races and daily mazes.</param>
+/// <param name="Stuck">The share of levels in which they would like a hint.</param>
+sealed record Habits(string Name, int Levels, int Races, int DailyMazes, double Stuck);
+
+/// <summary>A month in the life of a player who buys what they like as soon as there are coins for it.</summary>
+sealed class Month(Habits habits, int videosADay)
+{
+    /// <summary>Coins on a bonus level, which comes after each tenth one: those in the maze and the gift at home.</summary>
+    const int Bonus = 15;
+
+    /// <summary>They keep so many coins for the day on which they need hints.</summary>
+    const int Reserve = 250;
+
+    readonly Random chance = new(1);
+    readonly List<string> news = [];
+    int level, videos, wins, gifts, helpless;
+
+    static UserProfile Player => UserProfile.Instance;
+    static RemoteConfigData Remote => RemoteConfig.Instance.remoteConfigData;
+    static UserDataManager Awards => UserDataManager.Instance;
+
+    public static void Print(Habits habits, int videos, int days)
+    {
+        using var game = new HeadlessGame();
+        var month = new Month(habits, videos);
+        Console.WriteLine($"\n{habits.Name}: {habits.Levels} levels, {habits.Races} races and {videos} videos a day");
+        Console.WriteLine("day levels  coins  hints hearts gifts looks stars  new today");
+        int dull = 0;
+        for (int day = 1; day <= days; day++)
+        {
+            game.Do(month.Day);
+            game.Do(() => Console.WriteLine($"{day,3} {month.level,6} {Player.GetTotalCoin(),6} {Player.GetPowerCount(GameDataType.HintPower),6} {LifeController.Instance.livesCount,6} {month.gifts,5} {Looks,5} {Stars,5}  {month.News}"));
+            if (month.news.Count == 0) dull++;
+            game.Leave(TimeSpan.FromDays(1));
+        }
+        Console.WriteLine($"{dull} days without anything new; {month.helpless} times without a hint and without coins for one.");
+    }
+
+    string News => string.Join(", ", news.CountBy(what => what).Select(what => what.Value > 1 ? $"{what.Value} {what.Key}s" : what.Key));
+    static int Looks => Enum.GetValues<LookKind>().Sum(kind => Player.customiseData[kind].Count(item => Player.Owns(kind, item)));
+    static int Stars => Awards.achDetails.Sum(award => award.star);
+
+    void Day()
+    {
+        news.Clear();
+        videos = videosADay;
+        if (DailyRewardManager.Instance.DailyRewardCollected() is { } card && Watch()) (card * 2).Pay();
+        var mazes = Remote.dailychallenge_rewardcoin.Split(',').Select(int.Parse).Take(habits.DailyMazes);
+        foreach (int coins in mazes) Earn(coins);
+        for (int i = 0; i < habits.Levels; i++) Play();
+        for (int i = 0; i < habits.Races && LifeController.Instance.ReduceLife(1); i++) Race();
+        foreach (var award in Awards.achDetails.Where(award => award.IsReady)) Collect(award);
+        Dress();
+        while (Watch()) Earn(Remote.shopscreen_video_coin_value);
+    }
+
+    static void Earn(int coins) => Player.UpdateTotalCoin(coins, CoinType.freeCoins, false);
+
+    /// <summary>Watches one of today's videos, if one is left.</summary>
+    bool Watch() => videos > 0 && videos-- > 0;
+
+    // ---------- levels and races ----------
+
+    void Play()
+    {
+        if (chance.NextDouble() < habits.Stuck) TakeHint();
+        level++;
+        Earn(Remote.LevelComplete_Coins);
+        if (level % 10 == 0) Earn(Bonus + Remote.bonus_Chest_Coin);
+        Awards.UpdateAchievementsProgress(1);
+        Awards.UpdateAchievementsProgress(level <= Remote.OtherModesUnlockLevel ? 2 : chance.Next(2, 6));
+        GiftBarCalculator.Fill += GiftBarCalculator.GetCurrentGiftIncreaseValue(GiftBarCalculator.Fill);
+        if (!GiftBarCalculator.IsFull) return;
+        Open(GiftBarCalculator.Inside(GiftBarCalculator.Reached), "gift");
+        Awards.UpdateAchievementsProgress(6);
+        GiftBarCalculator.Fill = 0;
+    }
+
+    void Open(List<GiftItem> things, string name)
+    {
+        bool more = Watch();
+        foreach (var thing in things) (thing.Kind == GiftKind.Energy || !more ? thing : thing * 4).Pay();
+        gifts++;
+        news.Add(name);
+    }
+
+    void TakeHint()
+    {
+        if (Player.GetPowerCount(GameDataType.HintPower) == 0)
+        {
+            var packs = HintPack.Read(Remote.HintPower_Coin_ShopValue);
+            if (packs.Find(pack => pack.Coins == null) is { } free && Watch()) Player.UpdatePowerCount(GameDataType.HintPower, free.Hints);
+            else if (packs.Find(pack => pack.Coins <= Player.GetTotalCoin()) is { Coins: { } price } pack)
+            {
+                Player.UpdateTotalCoin(-price, CoinType.spentCoins, false);
+                Player.UpdatePowerCount(GameDataType.HintPower, pack.Hints);
+            }
+            else { helpless++; return; }
+        }
+        Player.UpdatePowerCount(GameDataType.HintPower, -1);
+    }
+
+    void Race()
+    {
+        if (chance.NextDouble() < .5) return;
+        LifeController.Instance.OnLifeRefilled(1);
+        Awards.UpdateAchievementsProgress(8);
+        if (++wins % Remote.multiplayer_GiftFill_Value != 0) return;
+        Open(Gift.Read(Remote.multiplayer_GiftReward), "race gift");
+        Awards.UpdateAchievementsProgress(9);
+    }
+
+    // ---------- stars and looks ----------
+
+    void Collect(Achievements award)
+    {
+        int coins = Awards.UpdateAchievementsData(int.Parse(award.id));
+        if (coins > 50 && Watch()) Earn(2 * coins);
+        news.Add("star");
+    }
+
+    /// <summary>One look for a video, and whatever there are coins for, the cheapest first.</summary>
+    void Dress()
+    {
+        var wishes = Enum.GetValues<LookKind>().SelectMany(kind => Player.customiseData[kind].Where(item => !Player.Owns(kind, item)).Select(item => (Kind: kind, Item: item))).ToList();
+        if (wishes.Find(wish => wish.Item.productType == ProductType.Video) is { Item: not null } free && Watch()) Take(free.Kind, free.Item);
+        foreach (var (kind, item) in wishes.Where(wish => wish.Item.productType == ProductType.Coin).OrderBy(wish => wish.Item.Coins))
+        {
+            if (Player.GetTotalCoin() < item.Coins + Reserve) break;
+            Player.UpdateTotalCoin(-item.Coins, CoinType.spentCoins, false);
+            Take(kind, item);
+        }
+    }
+
+    void Take(LookKind kind, CustomiseItem item)
+    {
+        Player.Wear(kind, item.Id);
+        Awards.UpdateAchievementsProgress(10);
+        news.Add($"{kind} {item.Id + 1}");
+    }
+}
