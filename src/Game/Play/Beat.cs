@@ -37,7 +37,6 @@ public sealed class Beat(BoardView board, Burr burr) : Drawn
         }
         (low, high) = (dots.Aggregate(dots[0].At, (a, d) => Vector2.Min(a, d.At)), dots.Aggregate(dots[0].At, (a, d) => Vector2.Max(a, d.At)));
         Object.Place = BoardView.Between(low, high);
-        Object.Kept = true;
     }
 
     /// <summary>Lights up cell by cell, the nearest to the burr first.</summary>
@@ -47,9 +46,8 @@ public sealed class Beat(BoardView board, Burr burr) : Drawn
         order.Clear();
         foreach (var cell in burr.Walk.Area.OrderBy(cell => Vector2.Distance(from, board.Board.Geometry.Centre(cell)))) order[cell] = order.Count;
         Object.Kill();
-        Object.Kept = false;
         float end = order.Count + Tail;
-        Object.Number(end / 60, 0, end, at => { glow = at; Object.Changed(); }).Then(() => { glow = -1; Object.Kept = true; });
+        Object.Number(end / 60, 0, end, at => { glow = at; Object.Changed(); }).Then(() => { glow = -1; Changed(); });
     }
 
     /// <summary>How many cells glow at a time.</summary>
@@ -58,9 +56,11 @@ public sealed class Beat(BoardView board, Burr burr) : Drawn
     public override void Paint(SKCanvas canvas, Vector2 size)
     {
         canvas.Translate(-low.X, -low.Y);
+        var seen = SKRect.Inflate(canvas.LocalClipBounds, .1f, .1f);
         var colour = new SKColor(0x7A, 0x3E, 0x8E);
         foreach (var (at, cell) in dots)
         {
+            if (!seen.Contains(at.X, at.Y)) continue;
             float light = glow < 0 ? 0 : glow - order[cell];
             light = light is > 0 and < Tail ? MathF.Sin(light / Tail * MathF.PI) : 0;
             canvas.DrawCircle(at.X, at.Y, .035f + .025f * light, Paper.Fill(colour.Alpha((board.Theme.Dark ? .8f : .45f) + .2f * light)));

@@ -9,8 +9,8 @@ using Windlings.Rules;
 namespace Windlings.Game.Play;
 
 /// <summary>
-/// The ribbon behind a token: it lies where the token flew and winds back where the token returns. While the token rests it is
-/// a kept picture, and now and then a light runs along it.
+/// The ribbon behind a token: it lies where the token flew and winds back where the token returns. It keeps the pieces it is cut
+/// in, so that most of it is ready in every frame. While the token rests, a light runs along it now and then.
 /// </summary>
 public sealed class Silk(BoardView board) : Drawn
 {
@@ -47,17 +47,16 @@ public sealed class Silk(BoardView board) : Drawn
         float here = track.Mark(at);
         if (token.Ahead.Length > 0) here += token.Progress * (track.Mark(back ? at - 1 : at + 1) - here);
         Reel(here);
-        Object.Kept = !token.IsMoving;
-        glint.Object.Active = Object.Kept;
+        glint.Object.Active = !token.IsMoving;
     }
 
     /// <summary>A loop that the token has closed and flown past. It winds up and is gone.</summary>
-    public static void WindUp(BoardView board, IEnumerable<Cell> loop)
+    public static void WindUp(BoardView board, IReadOnlyList<Cell> loop)
     {
         var silk = board.Marks.Add("loop").With(new Silk(board));
         silk.Object.Order = 0;
         silk.glint.Object.Active = false;
-        silk.track.Lay(board.Board, [.. loop]);
+        silk.track.Lay(board.Board, loop);
         silk.Reel(silk.track.Length);
         silk.Object.Number(.3, silk.until, 0, silk.Reel).With(Ease.InQuad).Then(silk.Object.Destroy);
     }

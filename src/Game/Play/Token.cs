@@ -136,8 +136,9 @@ public sealed partial class Token(BoardView board) : Drawn
 
     void Arrive(IReadOnlyList<Step> steps, int at)
     {
-        var loop = Trail.Cells.SkipWhile(cell => cell != Cell);
-        if (loop.Skip(2).Any()) Silk.WindUp(board, loop.Append(Cell));
+        int before = Trail.Cells.Count - 1;
+        while (before >= 0 && Trail.Cells[before] != Cell) before--;
+        if (before >= 0 && before < Trail.Cells.Count - 2) Silk.WindUp(board, [.. Trail.Cells.Skip(before), Cell]);
         Trail.Reach(Cell);
         LookAhead(steps, at + 1);
         Reached.Raise(steps[at]);

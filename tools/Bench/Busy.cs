@@ -1,0 +1,83 @@
+using System.Diagnostics;
+using Windlings.Game.Profile;
+using Windlings.Game.Session;
+using Windlings.Headless;
+using Windlings.Rules;
+
+namespace Windlings.Bench;
+
+/// <summary>The most that a level asks for: a long ribbon behind the token, six burrs and four pods, all in motion.</summary>
+static class Busy
+{
+    const int Ribbon = 50;
+
+    public static Row[] At(int width, int height)
+    {
+        using var game = new HeadlessGame(width, height);
+        game.Do(() => UserProfile.Instance.SetCurrentLevel(2, LevelType.Regular));
+        game.Press("MainMenu/play");
+        game.Pass(4);
+        var play = game.Ask(() => Gameplay.Instance!);
+        List<double> first = [], times = [], garbage = [];
+        for (int run = 0; run < 3; run++)
+        {
+            game.Do(() =>
+            {
+                play.Board.Show(Board());
+                play.Player.Begin();
+                play.Player.Settle();
+                play.Rearrange();
+                play.Hits.IndicatorInvincibleAnim();
+            });
+            game.Pass(1 / 60.0);
+            game.Paint();
+            var token = play.Player.Token;
+            var from = token.Object.Position;
+            game.Do(() => play.Player.Swipe(play.Board.OnScreen(new(0, -1))));
+            for (int frames = 1; token.IsMoving && token.Trail.Cells.Count < Ribbon + 15; frames++)
+            {
+                long bytes = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
+                game.Pass(1 / 60.0);
+                game.Paint();
+                if (first.Count == run && token.Object.Position != from) first.Add(frames);
+                if (token.Trail.Cells.Count < Ribbon) continue;
+                times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+                garbage.Add(GC.GetAllocatedBytesForCurrentThread() - bytes);
+            }
+        }
+        return
+        [
+            Row.Of("swipe to first motion", "frames", first), Row.Of($"all in motion at {width} x {height}", "ms", times),
+            Row.Of("garbage in such a frame", "bytes", garbage), Row.Of("a hint on the largest board", "ms", Hints()),
+        ];
+    }
+
+    /// <summary>A corridor of up and down on the left, and rows for the hazards on the right.</summary>
+    static Board Board()
+    {
+        const int columns = 12, rows = 14, winding = 6;
+        var board = new Board(BoardDesign.Square, columns, rows) { Start = new(1, 1), SecondStart = new(1, 1), Goal = new(columns, rows) };
+        for (int x = 1; x <= columns; x++)
+            for (int y = 1; y <= rows; y++)
+                if (x <= winding) board.Open(new(x, y), Direction.Up);
+                else if (x < columns) board.Open(new(x, y), Direction.Right);
+        for (int x = 1; x < winding; x++) board.Open(new(x, x % 2 == 1 ? rows : 1), Direction.Right);
+        for (int i = 0; i < 6; i++) board.PlaceEnemy(new Enemy(new(winding + 2, 1 + 2 * i), .6f, 1, 4, 0, 0));
+        for (int i = 0; i < 4; i++) board.PlaceTrap(new Trap(new(winding + 1, 2 + 2 * i), TrapDirection.Left, .6f, .1f));
+        return board;
+    }
+
+    static List<double> Hints()
+    {
+        var board = new Board(BoardDesign.Square, Rules.Board.Longest, Rules.Board.Longest) { Start = new(1, 1), Goal = new(Rules.Board.Longest, Rules.Board.Longest) };
+        Carver.Carve(board, [board.Cells], 0, new Random(1));
+        var times = new List<double>();
+        for (int i = 0; i < 300; i++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            Solver.HintStretch(board, Solver.FindWay(board, board.Start), 5);
+            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+        return times;
+    }
+}
