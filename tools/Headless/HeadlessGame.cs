@@ -119,6 +119,16 @@ public class HeadlessGame : IDisposable
         }
     }
 
+    /// <summary>Lets time pass until something is so. Whoever waits for what never comes is told.</summary>
+    public void Await(Func<bool> what, double frame = Frame)
+    {
+        for (double waited = 0; !Ask(what); waited += frame)
+        {
+            if (waited > 60) throw new TimeoutException($"A minute has passed for nothing, with {Front} in front.");
+            Pass(frame, frame);
+        }
+    }
+
     /// <summary>Minimises the window for a while, in which the game stands still.</summary>
     public void Leave(TimeSpan time)
     {

@@ -36,7 +36,7 @@ sealed class Strip(SKSizeI size, GameModes mode, int level)
         foreach (var walk in Solver.FindWay(play.Board.Board, play.Player.Token.Cell).Take(skip))
         {
             game.Swipe(walk.Steps[0].Side);
-            while (play.Player.Token.IsMoving) game.Pass(1 / 60.0);
+            game.Await(() => !play.Player.Token.IsMoving);
             game.Pass(.2);
         }
         var home = Solver.FindWay(play.Board.Board, play.Player.Token.Cell);
@@ -46,7 +46,7 @@ sealed class Strip(SKSizeI size, GameModes mode, int level)
         foreach (var walk in way)
         {
             game.Swipe(walk.Steps[0].Side);
-            for (int rest = 0; rest < 12; rest += play.Player.Token.IsMoving ? 0 : 2)
+            for (int rest = 0; rest < 12 && pictures.Count < 400; rest += play.Player.Token.IsMoving ? 0 : 2)
             {
                 game.Pass(2 / 60.0);
                 pictures.Add(game.Picture());

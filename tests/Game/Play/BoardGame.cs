@@ -33,7 +33,7 @@ static class BoardGame
         foreach (var side in sides)
         {
             game.Swipe(side);
-            for (int i = 0; i < 300 && play.Player.Token.IsMoving; i++) game.Pass(1 / 60.0);
+            game.Await(() => !play.Player.Token.IsMoving);
         }
     }
 

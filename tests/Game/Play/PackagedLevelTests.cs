@@ -38,7 +38,7 @@ public class PackagedLevelTests
                 if (Open(game, set, level) is { } file && played.TryAdd(file, "not played"))
                 {
                     played[file] = Play(game);
-                    game.Do(() => { while (StackManager.Instance.PeekScreenName() != "MainMenu") StackManager.Instance.RemoveTop(); });
+                    game.Do(() => { for (int i = 0; i < 5 && StackManager.Instance.PeekScreenName() != "MainMenu"; i++) StackManager.Instance.RemoveTop(); });
                 }
         });
         var lost = played.Where(level => level.Value != "won").ToArray();
@@ -70,7 +70,7 @@ public class PackagedLevelTests
         foreach (var walk in Solver.FindWay(play.Board.Board, play.Player.Token.Cell))
         {
             game.Swipe(walk.Steps[0].Side);
-            while (play.Player.Token.IsMoving) game.Pass(Slow, Slow);
+            game.Await(() => !play.Player.Token.IsMoving, Slow);
             if (play.Player.Token.Cell != walk.End) return $"on {play.Player.Token.Cell} instead of {walk.End}";
         }
         return play.Bonus.bonusChestBoxCollected || play.CurruntLevelStatus == LevelStatus.Completed ? "won" : "not won";
