@@ -28,6 +28,9 @@ need_window() {
         libXfixes.so.3:libxfixes3 libXrandr.so.2:libxrandr2 libXss.so.1:libxss1 "$@"
 }
 
+# build [PROJECT]  With all analyzers, and silent when all is well.
+build() { dotnet msbuild "$@" -restore -m -v:q -nologo -p:Configuration=Release; }
+
 # Starts a display that nobody sees, for as long as the script runs. It is as large as the windows of the tools.
 virtual_display() {
     need Xvfb:xvfb
