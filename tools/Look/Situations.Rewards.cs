@@ -72,6 +72,11 @@ static partial class Situations
             game.Do(() => LifeController.Instance.ReduceLife(3));
             game.Open<Window>("LifeRefillPopup");
         },
+        ["LifePanel"] = game => game.Do(() =>
+        {
+            LifeController.Instance.ReduceLife(2);
+            StackManager.Instance.UICanvas.Add("LifePanel").With(new LifePanel(Look.Themes.Dawn.OnSky)).Put(SkiaSharp.SKRect.Create(300, 20, 240, 76));
+        }),
         ["ThanksForLife"] = game => game.Open<ThanksForLife>("ThanksForLife").LifeRefillValue = 3,
     };
 

@@ -29,6 +29,7 @@ public sealed partial class MainMenu
         if (!Preferences.HasKey("GDPRPopup")) Stack.SpawnUIScreen("GDPRPopup");
         Stack.OnScreenStatusChangedEvent.Tell(this, status => { if (!status.isSpawned && InFront) OnNotificationStatus(); });
         LifeController.Instance.OnLifeCountUpdatedEvent.Tell(this, _ => tiles[0].Refresh());
+        Player.OnLookChanged.Tell(this, _ => face.Refresh());
         OnShown();
     }
 

@@ -2,6 +2,7 @@ using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game.Ads;
 using Windlings.Game.Frame;
+using Windlings.Game.Menus;
 using Windlings.Game.Profile;
 using Windlings.Game.Services;
 using Windlings.Look;
@@ -115,6 +116,9 @@ public sealed class DailyRewardPopup : Popup
         if (table.Active) Fade(table);
         else base.Depart();
     }
+
+    /// <summary>The menu may have something else to offer.</summary>
+    protected override void OnDestroyed() => World.Get<MainMenu>()?.CheckForOtherPopups();
 
     void PayMore()
     {

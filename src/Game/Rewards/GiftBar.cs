@@ -57,6 +57,7 @@ public sealed class GiftBar : Control
 
     protected override void OnCreated()
     {
+        StackManager.Instance.OnScreenStatusChangedEvent.Tell(this, status => { if (status is { isSpawned: false, screenName: "GiftBarRewardPopup" }) Follow(.35); });
         if (Begins == null) Tapped ??= () =>
         {
             Analytics.Instance.LogGiftInfoClickedEvent();

@@ -28,8 +28,6 @@ public sealed class GiftRewardPopup : Window
     float lift, light, risen;
     int times = 1;
 
-    static LevelCompletedPopup? Level => StackManager.Instance.Find<LevelCompletedPopup>();
-
     /// <summary>It comes from the way of levels, whatever the player does now.</summary>
     public bool IsOnWay { get; set; }
 
@@ -135,7 +133,6 @@ public sealed class GiftRewardPopup : Window
         InputController.Instance.DisableInputForDelay(Done);
         int before = UserProfile.Instance.GetTotalCoin();
         Pay();
-        Level?.OnClearBarFillValue();
         purse.Await(UserProfile.Instance.GetTotalCoin() - before);
         video.Visible = cards.Where((_, place) => Grows(place)).Any();
         share.Visible = NativeShareController.Instance.CanShare;
@@ -194,6 +191,6 @@ public sealed class GiftRewardPopup : Window
     void GoOn()
     {
         Close();
-        Level?.OnNextLevelButtonPressed();
+        LevelCompletedPopup.Instance?.OnNextLevelButtonPressed();
     }
 }

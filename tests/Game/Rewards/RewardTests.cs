@@ -2,6 +2,7 @@ using Windlings.Engine;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Game.Rewards;
+using Windlings.Tests.Game.Session;
 
 namespace Windlings.Tests.Game.Rewards;
 
@@ -61,6 +62,28 @@ public class RewardTests
         game.Pass(1);
         Assert.Equal(("PurchaseSuccessfulPopup", 0, 3), (game.Front, player.GetTotalCoin(), player.playerShapeId));
         Assert.Equal(("0", "1"), (game.World.The<Preferences>().GetString("statusShape0"), game.World.The<Preferences>().GetString("statusShape3")));
+    }
+
+    [Fact]
+    public void The_level_that_fills_the_way_opens_a_gift_and_after_its_video_the_next_level_begins()
+    {
+        using var game = new TestGame();
+        game.Begin(27);
+        game.Do(() => GiftBarCalculator.Fill = .95f);
+        game.FlyHome();
+        game.Pass(12);
+        Assert.Equal("GiftBarRewardPopup", game.Front);
+        Assert.Equal((155, 5), Goods());
+        game.Press("GiftBarRewardPopup/video");
+        game.Pass(17);
+        game.Press("SimulatedAd/take");
+        game.Pass(2);
+        Assert.Equal((455, 11), Goods());
+        game.Press("ThanksForWatchingPopup/ok");
+        game.Pass(5);
+        Assert.Equal(("Gameplay", 28, 0), game.Ask(() => (StackManager.Instance.PeekScreenName(), UserProfile.Instance.CurrentLevel, GiftBarCalculator.Fill)));
+
+        (int, int) Goods() => game.Ask(() => (UserProfile.Instance.GetTotalCoin(), UserProfile.Instance.GetPowerCount(GameDataType.HintPower)));
     }
 
     /// <summary>The last gift on the way brings what a full bar brings by itself.</summary>

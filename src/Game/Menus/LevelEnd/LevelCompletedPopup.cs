@@ -150,13 +150,6 @@ public sealed class LevelCompletedPopup : LevelEndPopup
         Call(() => Stack.SpawnUIScreen("GiftBarRewardPopup"), Constants.MethodInvokeDelay);
     }
 
-    /// <summary>The gift has been opened.</summary>
-    public void OnClearBarFillValue()
-    {
-        GiftBarCalculator.Fill = 0;
-        gifts?.Follow(0);
-    }
-
     // ---------- the ways on ----------
 
     /// <summary>Also for windows in front of this one that have done their part.</summary>
