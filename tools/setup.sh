@@ -6,16 +6,17 @@ say() { printf '%s\n' "$*" >&2; }
 need() {
     command -v dotnet > /dev/null || { say "The .NET 10 SDK is missing: https://dotnet.microsoft.com/download"; exit 1; }
     [ "$(uname)" = Linux ] || return 0
-    local thing packages=()
+    local thing packages=() libraries
+    libraries=$(/sbin/ldconfig -p)
     for thing; do
-        command -v "${thing%:*}" > /dev/null || /sbin/ldconfig -p | grep -q "^\s${thing%:*} " || packages+=("${thing#*:}")
+        command -v "${thing%:*}" > /dev/null || [[ $libraries == *"${thing%:*} "* ]] || packages+=("${thing#*:}")
     done
     [ ${#packages[@]} = 0 ] && return
     local admin=()
     [ "$(id -u)" = 0 ] || admin=(sudo)
     if command -v apt-get > /dev/null && { [ "$(id -u)" = 0 ] || command -v sudo > /dev/null; }; then
         say "Installing ${packages[*]} ..."
-        { "${admin[@]}" apt-get update -qq && "${admin[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -qq -y --no-install-recommends "${packages[@]}"; } > /dev/null 2>&1 && return
+        { "${admin[@]}" apt-get update -qq; "${admin[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -qq -y --no-install-recommends "${packages[@]}"; } > /dev/null 2>&1 && return
     fi
     say "Please install what is missing here; Debian's packages are called ${packages[*]}."
     exit 1
@@ -31,16 +32,16 @@ need_window() {
 # build [PROJECT]  With all analyzers, and silent when all is well.
 build() { dotnet msbuild "$@" -restore -m -v:q -nologo -p:Configuration=Release; }
 
-# Starts a display that nobody sees, for as long as the script runs. It is as large as the windows of the tools.
+# virtual_display WIDTHxHEIGHT  Starts a display that nobody sees, for as long as the script runs.
 virtual_display() {
     need Xvfb:xvfb
     local number
     number=$(mktemp)
-    Xvfb -displayfd 3 -noreset -nolisten tcp -screen 0 1280x800x24 3> "$number" 2> /dev/null &
-    virtual_display=$!
-    trap 'kill $virtual_display 2> /dev/null' EXIT
+    Xvfb -displayfd 3 -noreset -nolisten tcp -screen 0 "$1x24" 3> "$number" 2> /dev/null &
+    server=$!
+    trap 'kill $server 2> /dev/null' EXIT
     until [ -s "$number" ]; do
-        kill -0 $virtual_display 2> /dev/null || { say "The virtual display (Xvfb) doesn't start."; exit 1; }
+        kill -0 $server 2> /dev/null || { say "The virtual display (Xvfb) doesn't start."; exit 1; }
         sleep .05
     done
     DISPLAY=:$(cat "$number")
