@@ -53,14 +53,22 @@ public sealed class SlowPictures : Singleton<SlowPictures>
     /// <summary>Draws when the picture is painted instead of in the background: for games without a window.</summary>
     public bool AtOnce { get; set; }
 
-    internal bool Has(object what) => AtOnce || drawn.Exists(d => d.What.Equals(what));
+    internal bool Has(object what) => AtOnce || IndexOf(what) >= 0;
+
+    /// <summary>It is asked in every frame, so it makes no garbage.</summary>
+    int IndexOf(object what)
+    {
+        for (int i = drawn.Count - 1; i >= 0; i--)
+            if (drawn[i].What.Equals(what)) return i;
+        return -1;
+    }
 
     internal void Want(SlowPicture wish, object what)
     {
         if (what.Equals(wish.Wanted)) return;
         wish.Wanted = what;
         if (!wishes.Contains(wish)) wishes.Add(wish);
-        int at = drawn.FindIndex(d => d.What.Equals(what));
+        int at = IndexOf(what);
         if (at >= 0)
         {
             drawn.Add(drawn[at]);
@@ -73,8 +81,13 @@ public sealed class SlowPictures : Singleton<SlowPictures>
     internal SKImage? Find(SlowPicture wish)
     {
         if (wish.Shown is not { } what) return null;
-        if (AtOnce && !drawn.Exists(d => d.What.Equals(what))) drawn.Add((what, wish.Draw(what)));
-        return drawn.Find(d => d.What.Equals(what)).Image;
+        int at = IndexOf(what);
+        if (at < 0 && AtOnce)
+        {
+            drawn.Add((what, wish.Draw(what)));
+            at = drawn.Count - 1;
+        }
+        return at < 0 ? null : drawn[at].Image;
     }
 
     /// <summary>Only what is still wanted is drawn: of the many sizes of a window that is being resized, the last.</summary>
