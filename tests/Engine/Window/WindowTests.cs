@@ -31,7 +31,7 @@ public sealed unsafe class WindowTests
             yield return .1;
             Thread.Sleep(400);
             double before = World.Time.Now, real = World.RealTime.Now;
-            yield return Wait.Frame;
+            yield return .02;
             diary.Add(World.Time.Now - before < .1 && World.RealTime.Now - real > .3 ? "late" : "jumped");
             motion.Kill();
 
