@@ -158,6 +158,7 @@ public sealed class GiftRewardPopup : Window
         rings.Object.Number(.6, 0, 1, value => { light = value; rings.Refresh(); }).With(Ease.OutCubic);
         var petals = Object.Add("petals");
         petals.Order = ground.Object.Order + 1;
+        petals.Position = box.Object.OnCanvas - Object.Size / 2;
         petals.With(new Celebration());
         yield return Rise - Lid;
 

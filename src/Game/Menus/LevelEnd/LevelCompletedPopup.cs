@@ -134,7 +134,7 @@ public sealed class LevelCompletedPopup : LevelEndPopup
         if (GiftBarCalculator.IsFull && Remote.abtest_levelcomplete_3_gift_on != 1 && Stack.Knows("GiftBarRewardPopup"))
         {
             yield return Until(() => Stack.PeekScreen() == Object && InputController.Instance.canInput);
-            Claim(before);
+            if (GiftBarCalculator.IsFull) Claim(before);        // the player may have opened it on the way
         }
         var review = NativeReview_Manager.Instance;
         if (review.IsFirstReviewAvailable(Player.CurrentLevel) || review.IsSecondRateUsFlow(Player.CurrentLevel)) Call(review.LaunchReviewFlow, .5);
