@@ -129,7 +129,9 @@ public sealed class BoardView : Behaviour
     internal bool Rests => gaze == goal;
 
     /// <summary>Brings a cell to the middle, so many times as large as usual.</summary>
-    public void LookAt(Cell cell, float times, double seconds) => Turn(new(Board.Geometry.Centre(cell), times), seconds);
+    /// <param name="part">How much of the way from the board's middle to that cell one's look goes.</param>
+    public void LookAt(Cell cell, float times, double seconds, float part = 1) =>
+        Turn(new(Vector2.Lerp(Middle, Board.Geometry.Centre(cell), part), times), seconds);
 
     public void LookAtAll(double seconds) => Turn(new(Middle, 1), seconds);
 

@@ -57,7 +57,7 @@ public sealed class Hits(Gameplay play) : Behaviour
         token.Feeling = Feeling.Worried;
         token.Object.Shake(.12f, .3);
         play.Hazards.Hide();
-        play.Board.LookAt(token.Cell, 1.2f, .3);
+        play.Board.LookAt(token.Cell, 1.2f, .3, part: .4f);
         yield return .3;
 
         token.Object.Active = false;

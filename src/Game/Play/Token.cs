@@ -53,6 +53,7 @@ public sealed partial class Token(BoardView board) : Drawn
     public void StandOn(Cell cell)
     {
         Stop();
+        Object.Kill();
         Object.Scale = 1;
         Feeling = Feeling.Calm;
         Jump(cell);

@@ -231,7 +231,7 @@ public sealed class Gameplay : Window, IPlayFlow
     public LevelFailedType CurruntLevelFailedType { get; private set; }
 
     /// <summary>The level is neither won nor lost.</summary>
-    public bool IsPlaying => CurruntLevelStatus == LevelStatus.NotDefined && !Hits.IsHit;
+    public bool IsPlaying => CurruntLevelStatus == LevelStatus.NotDefined && Hits is { IsHit: false };
     public bool isLevelCompleted => CurruntLevelStatus == LevelStatus.Completed;
 
     /// <summary>The level is lost and waits for a rescue, another try or its end.</summary>
