@@ -13,7 +13,11 @@ var size = new SKSizeI(1280, 800);
 var folder = Directory.CreateTempSubdirectory("windlings");
 using var screen = new Screen();
 using var twin = new HeadlessGame(size.Width, size.Height);
-using var game = Process.Start(new ProcessStartInfo(args[0], ["--size", $"{size.Width}x{size.Height}", "--data", folder.FullName]) { RedirectStandardError = true })!;
+using var game = Process.Start(new ProcessStartInfo(args[0], ["--size", $"{size.Width}x{size.Height}", "--data", folder.FullName])
+{
+    RedirectStandardError = true,
+    Environment = { ["SDL_AUDIO_DRIVER"] = "dummy" },       // a machine without loudspeakers has libraries that complain
+})!;
 var log = game.StandardError.ReadToEndAsync();
 try
 {
