@@ -141,7 +141,7 @@ public sealed class RobotTests
             if (only && b.Way == 0 && a.Way > 0 && hearts == 0)
                 return Is(change, a.Way switch { >= .99f => (100, 2), >= .67f => (150, 1), >= .34f => (100, 0), _ => default }, "gift");
             if (a.Looks != b.Looks) return Look(b.Looks.Split(' ').Except(a.Looks.Split(' ')).Single(), a, b, change);
-            if (a.Stars != b.Stars) return Is(change, (coins is 25 or 50 or 100 ? coins : 0, 0), "star");
+            if (a.Stars != b.Stars) return Is(change, (Reward(a.Stars.Split(' '), b.Stars.Split(' ')), 0), "star");
             if (a.Cards != b.Cards) return Is(change, hints == 1 ? (0, 1) : (coins is 25 or 50 or 75 ? coins : 0, 0), "card");
             if (hearts > 0 && change == (-200, 0)) return "hearts";
             if (hearts != 0 && change == (0, 0)) return videos > 0 ? "video for a heart" : "heart";
@@ -151,6 +151,13 @@ public sealed class RobotTests
             if (change == (2 * card.Coins, 2 * card.Hints)) return "video for a card";
             if (change == (2 * star.Coins, 0)) return "video for a star";
             return Is(change, (3 * gift.Coins, 3 * gift.Hints), "video for a gift");
+        }
+
+        /// <summary>What the one award promised that has a star more.</summary>
+        int Reward(string[] before, string[] now)
+        {
+            var (place, stars) = before.Index().Single(award => award.Item != now[award.Index]);
+            return game.Ask(() => UserDataManager.Instance.achDetails[place].target[int.Parse(stars)].reward.Value);
         }
 
         string Look(string look, Goods a, Goods b, (int, int) change)
