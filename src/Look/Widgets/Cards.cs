@@ -58,14 +58,17 @@ public static partial class Widgets
     }
 
     /// <summary>A broad card: a picture, a name, one line of news.</summary>
-    public static void NewsCard(SKCanvas canvas, SKRect r, string name, string news, Art picture, bool locked = false, Press press = default)
+    /// <param name="treasure">What the news counts, as long as the card is open.</param>
+    public static void NewsCard(SKCanvas canvas, SKRect r, string name, string news, Art picture, bool locked = false, Press press = default, Art? treasure = null)
     {
         float dy = Card(canvas, r, 26, Ui.Paper, Ui.PaperSide, press, 7);
         float x = r.Left + (r.Width < 190 ? 36 : 42), y = r.MidY + dy, room = r.Right - x - 46;
         if (locked) Icons.Draw(canvas, "lock", x, y, 50, Ui.OffInk);
         else picture(canvas, x, y, 58);
         Text.Draw(canvas, name, x + 33, y - 13, 22, Ui.Ink, SKTextAlign.Left, Weight.Black, room);
-        Text.Draw(canvas, news, x + 33, y + 15, 18, Ui.InkSoft, SKTextAlign.Left, Weight.Heavy, room);
+        if (locked) treasure = null;
+        treasure?.Invoke(canvas, x + 43, y + 15, 20);
+        Text.Draw(canvas, news, x + (treasure == null ? 33 : 58), y + 15, 18, Ui.InkSoft, SKTextAlign.Left, Weight.Heavy, room);
     }
 
     /// <summary>Something to choose: its picture behind a cut-out, its name, and what a press does. The chosen one is green.</summary>
