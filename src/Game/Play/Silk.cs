@@ -20,7 +20,7 @@ public sealed class Silk(BoardView board) : Drawn
     /// <summary>One for each piece: a teleporter cuts the ribbon.</summary>
     readonly List<Ribbon> ribbons = [];
     readonly List<Vector2> line = [];
-    float until;
+    float until, painted;
     Vector2 low;
     Glint glint = null!;
 
@@ -46,8 +46,9 @@ public sealed class Silk(BoardView board) : Drawn
         int at = cells.Count - 1;
         float here = track.Mark(at);
         if (token.Ahead.Length > 0) here += token.Progress * (track.Mark(back ? at - 1 : at + 1) - here);
-        Reel(here);
         glint.Object.Active = !token.IsMoving;
+        if (token.IsMoving) Grow(here);
+        else Reel(here);
     }
 
     /// <summary>A loop that the token has closed and flown past. It winds up and is gone.</summary>
@@ -61,13 +62,24 @@ public sealed class Silk(BoardView board) : Drawn
         silk.Object.Number(.3, silk.until, 0, silk.Reel).With(Ease.InQuad).Then(silk.Object.Destroy);
     }
 
+    /// <summary>
+    /// What is new lies below the token and is painted with it. The colours of all the rest shift as it grows, but on a long ribbon
+    /// so little that most frames can leave it as it is.
+    /// </summary>
+    void Grow(float until)
+    {
+        if (MathF.Abs(until - painted) > .02f * until) Reel(until);
+        else this.until = until;
+    }
+
     /// <summary>Shows so much of it.</summary>
     void Reel(float until)
     {
-        this.until = until;
-        while (ribbons.Count < track.PieceCount) ribbons.Add(new());
+        this.until = painted = until;
         Vector2 high = low = track.Points[0];
         foreach (var point in track.Points[..(track.Next(until) + 1)]) (low, high) = (Vector2.Min(low, point), Vector2.Max(high, point));
+        var room = new Vector2(.02f * until);       // for what it grows until the next time
+        (low, high) = (low - room, high + room);
         Object.Place = BoardView.Between(low, high);
         Changed();
     }
@@ -82,6 +94,7 @@ public sealed class Silk(BoardView board) : Drawn
     {
         var (first, count) = track.Piece(piece).GetOffsetAndLength(track.Points.Length);
         if (track.Lengths[first] >= until) return;
+        if (ribbons.Count == piece) ribbons.Add(new());
         int end = Math.Min(first + count, track.Next(until));
         line.Clear();
         line.AddRange(track.Points[first..end]);
