@@ -34,8 +34,20 @@ public sealed class NameTags(Gameplay play) : Behaviour
         Call(Hide, Stay);
     }
 
-    void Name(Words name, SceneObject of, bool below = false) =>
-        tags.Add(new(Object.Add("tag", new Picture((c, r) => Pointers.Tip(c, r.MidX, r.MidY, name.ToString(), below)) { Border = 90 }), of, below));
+    void Name(Words name, SceneObject of, bool below = false)
+    {
+        Picture tag = null!;
+        tag = Object.Add("tag", new Picture((c, r) => Paint(c, r, tag.Object, name.ToString(), below)) { Border = 110 });
+        tags.Add(new(tag, of, below));
+    }
+
+    /// <summary>A name keeps within the sides of the screen, so it is told where on the screen it stands.</summary>
+    static void Paint(SKCanvas canvas, SKRect r, SceneObject tag, string name, bool below)
+    {
+        float zoom = tag.Zoom, x = tag.OnCanvas.X / zoom;
+        canvas.Translate(r.MidX - x, 0);
+        Pointers.Tip(canvas, x, r.MidY, name, below, tag.World.View.Units.X / zoom);
+    }
 
     /// <summary>They stay with those whom they name.</summary>
     public void Arrange()
@@ -44,6 +56,7 @@ public sealed class NameTags(Gameplay play) : Behaviour
         {
             tag.Put(SKRect.Create(40, 40));
             tag.Object.OnCanvas = of.OnCanvas + new Vector2(0, (below ? -.42f : .42f) * of.Zoom);
+            tag.Refresh();
         }
     }
 
