@@ -54,6 +54,7 @@ public static class Windling
         stack.Know("morelevelscommingsoon", () => new MoreLevels());
         stack.Know("SuccessFullySkipLevelPopup", () => new SuccessFullySkipLevelPopup());
         stack.Know("InfoPopup", () => new InfoPopup());
+        stack.Know("ModeSelection", () => new ModeSelection());
         stack.Know("HelpTipsPopup", () => new HelpTipsPopup());
         stack.Know("ClassicModeHelpPopup", () => new ClassicModeHelpPopup());
         stack.Know("ExpertModeHelpPopup", ModeHelpPopup.Expert);

@@ -81,11 +81,12 @@ public sealed class Robot(HeadlessGame game, int seed)
     /// <summary>The yellow button, the way out, or anything.</summary>
     bool Press()
     {
+        if (game.Front == "SimulatedAd" && dice.Next(2) == 0) Pass(15);      // most who ask for a video watch it
         var control = game.Ask(() =>
         {
             var controls = StackManager.Instance.PeekScreen()!.Below.Where(o => o.IsShown).Select(o => o.Get<Control>()).OfType<Control>()
                 .Where(c => c is { Tapped: not null, Enabled: true, Object.Name: not "yes" }).ToArray();
-            var chosen = dice.Next(5) switch
+            var chosen = game.Front == "MainMenu" ? null : dice.Next(5) switch
             {
                 0 or 1 => Array.Find(controls, c => c is Button { IsPrimary: true }),
                 2 or 3 => Array.Find(controls, c => c.Closes),

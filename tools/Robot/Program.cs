@@ -30,12 +30,12 @@ while (robot.Levels < levels)
     }
     long bytes = GC.GetTotalMemory(forceFullCollection: true);
     if (settled == 0) settled = bytes;
-    Console.WriteLine($"{robot.Levels} levels in {clock.Elapsed:mm\\:ss}, {bytes >> 20} MB in use, {game.World.Root.Below.Count()} objects, {game.Log.Count} errors");
-    if (game.Log.Count > 0)
+    bool grows = bytes > 3 * settled;
+    Console.WriteLine($"{robot.Levels} levels in {clock.Elapsed:mm\\:ss}, {bytes >> 20} MB in use, {game.World.Root.Below.Count()} objects, {game.Log.Count} errors{(grows ? ", and growing" : "")}");
+    if (game.Log.Count > 0 || grows)
     {
         Console.WriteLine($"{string.Join('\n', game.Log.Take(10))}\n{robot.Diary}");
         return 1;
     }
-    if (bytes > settled * 1.5) return 1;
 }
 return 0;

@@ -67,6 +67,7 @@ public sealed class SlowPictures : Singleton<SlowPictures>
     {
         if (what.Equals(wish.Wanted)) return;
         wish.Wanted = what;
+        Forget();
         if (!wishes.Contains(wish)) wishes.Add(wish);
         int at = IndexOf(what);
         if (at >= 0)
@@ -84,16 +85,19 @@ public sealed class SlowPictures : Singleton<SlowPictures>
         int at = IndexOf(what);
         if (at < 0 && AtOnce)
         {
+            Tidy();
             drawn.Add((what, wish.Draw(what)));
             at = drawn.Count - 1;
         }
         return at < 0 ? null : drawn[at].Image;
     }
 
+    void Forget() => wishes.RemoveAll(w => !w.Owner.Object.Exists);
+
     /// <summary>Only what is still wanted is drawn: of the many sizes of a window that is being resized, the last.</summary>
     void Begin()
     {
-        wishes.RemoveAll(w => !w.Owner.Object.Exists);
+        Forget();
         foreach (var wish in wishes)
             if (wish.Wanted is { } what && !Has(what) && drawing.Count < AtATime && drawing.Add(what))
                 Task.Run(() =>

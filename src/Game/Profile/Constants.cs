@@ -28,12 +28,6 @@ public sealed class Constants : Singleton<Constants>
     /// <summary>The rival in this match is the computer.</summary>
     public bool isAIPlayer { get; set; }
 
-    /// <summary>The clocks of the level stand still.</summary>
-    public bool isGamePause { get; set; }
-
-    /// <summary>The next start of the level clock gets the time of a rescue on top.</summary>
-    public bool isRetryTimeAdd { get; set; }
-
     /// <summary>The way into a level leads over the map.</summary>
     public bool IsEpisodeAvailable => !isCreator;
 

@@ -23,7 +23,6 @@ public sealed class ComboPower(Gameplay play) : Control
     {
         Object.Active = false;
         Tapped = Use;
-        AdsManager.Instance.OnAdVideoCompleted.Tell(play, seen => { if (seen == AdPlacement.GameplayFreePower) Blow(); });
     }
 
     /// <summary>A level begins: offers a gust, or doesn't. True if it is explained now.</summary>
@@ -46,7 +45,7 @@ public sealed class ComboPower(Gameplay play) : Control
     {
         if (!play.IsPlaying || !play.Player.isTouchBoard && !play.Help.isHelpAvailable) return;
         play.Help.DestroyHelp();
-        if (!IsFree) AdsManager.Instance.Ask(AdPlacement.GameplayFreePower);
+        if (!IsFree) AdsManager.Instance.Ask(AdPlacement.GameplayFreePower, Blow);
         else
         {
             Known.SetInt("ComboPowerFreeDone", 1);

@@ -69,14 +69,13 @@ public sealed class Completion(Gameplay play) : Behaviour
             UIAudioController.Instance.VibrateDevice();
             yield return ToHome + Confetti;
         }
+        StackManager.Instance.CloseDownTo("Gameplay");
         if (Gameplay.InMatch) GamePlayContoller.Instance.OnGameComplete(_isPlayerWon: true, matchTie: false);
-        else if (StackManager.Instance.SpawnUIScreen("LevelCompletedPopup") == null)        // until that window is there
+        else
         {
-            if (Journey.Instance.GoOn()) play.NextLevelFromLevelComplete(false);
-            else Gameplay.GoHome();
-            yield break;
+            StackManager.Instance.SpawnUIScreen("LevelCompletedPopup");
+            play.NormalGamePlay.Active = true;
         }
-        else play.NormalGamePlay.Active = true;
         play.Board.LookAtAll(.3);
     }
 }

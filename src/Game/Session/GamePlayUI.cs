@@ -33,15 +33,14 @@ public sealed class GamePlayUI(Gameplay play) : Behaviour
     {
         pause = Object.Add("pause", new IconButton("pause") { Tapped = play.Pause, Gate = .75f });
         name = Object.Add("level", new Picture(PaintName));
-        Brush = Object.Add("brush", new IconButton("brush") { Tapped = play.OnCustomizeButton, Gate = 1 });
-        purse = Object.Add("coins", new Purse { AtRight = true });
+        Brush = Object.Add("brush", new IconButton("brush") { Tapped = () => play.Visit("CustomizeGameplay"), Gate = 1 });
+        purse = Object.Add("coins", new Purse { AtRight = true, Tapped = () => play.Visit("CoinShopPopup") });
         Clock = Object.Add("clock", new ClockFace(play));
-        moreTime = Object.Add("moreTime", new Button(new Words("txtMoreTime", MoreSeconds), icon: "video") { Tapped = () => AdsManager.Instance.Ask(AdPlacement.FreeExtraTimeGamePlay), Gate = .7f });
+        moreTime = Object.Add("moreTime", new Button(new Words("txtMoreTime", MoreSeconds), icon: "video") { Tapped = play.ForVideo(AdPlacement.FreeExtraTimeGamePlay, OnAddMoreTimeToTimer), Gate = .7f });
         Again = Object.Add("again", new ActionButton("txtAgain", "retry") { Tapped = play.OnResetButton, Gate = 3 });
         finish = Object.Add("finish", new ActionButton("txtFinish", "skip") { Tapped = play.OnSkipButton, Gate = 3 });
         Hint = Object.Add("hint", new PowerUIHandler { Tapped = play.Hints.OnHintPowerButtonPressed, Delay = 0, Gate = .2f });
         Combo = Object.Add("combo", new ComboPower(play));
-        AdsManager.Instance.OnAdVideoCompleted.Tell(play, seen => { if (seen == AdPlacement.FreeExtraTimeGamePlay) OnAddMoreTimeToTimer(); });
     }
 
     protected override void OnShown() => Run(PowerHighlight());

@@ -52,8 +52,6 @@ public sealed class Gameplay : Window, IPlayFlow
     {
         base.OnCreated();
         World.Offer(this);
-        World.Focused.Tell(this, here => { if (!here) PauseAlone(); });
-        World.Paused.Tell(this, away => { if (away) PauseAlone(); });
     }
 
     protected override void Build()
@@ -83,6 +81,8 @@ public sealed class Gameplay : Window, IPlayFlow
         hands.Swiped.Tell(this, Player.Swipe);
         hands.Tapped.Tell(this, Help.OnTeleportTouch);
         Start.Opened.Tell(this, Open);
+        World.Focused.Tell(this, here => { if (!here) PauseAlone(); });
+        World.Paused.Tell(this, away => { if (away) PauseAlone(); });
     }
 
     protected override void Arrange()
@@ -207,9 +207,10 @@ public sealed class Gameplay : Window, IPlayFlow
         if (MayChange()) OnLevelStatusChange(LevelStatus.Failed, LevelFailedType.None);
     }
 
-    public void OnCustomizeButton()
+    /// <summary>Opens a shop or a choice of looks, from which one comes back to this level.</summary>
+    public void Visit(string window)
     {
-        if (MayChange()) StackManager.Instance.SpawnUIScreen("CustomizeGameplay");
+        if (MayChange()) StackManager.Instance.SpawnUIScreen(window);
     }
 
     /// <summary>Whether the player may change the running level now. A notice that suggests it goes.</summary>
@@ -246,7 +247,7 @@ public sealed class Gameplay : Window, IPlayFlow
         CurruntLevelFailedType = lft;
         if (isLevelCompleted) Completion.Begin(isHome: ls == LevelStatus.Completed);
         else if (InMatch) GamePlayContoller.Instance.OnGameComplete(_isPlayerWon: false, matchTie: lft == LevelFailedType.Timer);
-        else if (StackManager.Instance.SpawnUIScreen("LevelFailedPopupAB") == null) NextLevelFromLevelComplete(false);      // until that window is there
+        else StackManager.Instance.SpawnUIScreen("LevelFailedPopupAB");
     }
 
     // ---------- leaving and pausing ----------

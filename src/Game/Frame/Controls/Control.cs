@@ -106,14 +106,19 @@ public abstract class Control : Drawn, IPart, ITouched
     {
         if (!Ready) return false;
         InputController.Instance.DisableInputForDelay(Gate);
-        if (Closes) UIAudioController.Instance.PlayButtonCloseSound(Object);
-        else UIAudioController.Instance.OnButtonTap(Object);
+        Sound();
         if (Delay > 0) Call(Act, Delay);
         else Act();
         return true;
     }
 
     void Act() => Tapped?.Invoke();
+
+    protected virtual void Sound()
+    {
+        if (Closes) UIAudioController.Instance.PlayButtonCloseSound(Object);
+        else UIAudioController.Instance.OnButtonTap(Object);
+    }
 }
 
 public static class Controls

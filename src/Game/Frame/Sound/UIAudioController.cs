@@ -34,6 +34,7 @@ public sealed class UIAudioController : Singleton<UIAudioController>
 
     public void OnButtonTap(SceneObject button) => Tap("ButtonTapSound", button);
     public void PlayButtonCloseSound(SceneObject button) => Tap("Close_Button", button);
+    public void OnSwitch(SceneObject button) => Tap("buttonSwapSound", button);
 
     /// <summary>Plays a clip once if the player wants sounds, both now and after the delay.</summary>
     public void OnPlayAudioOneShot(string clip, float delay = 0)

@@ -137,7 +137,7 @@ public sealed class StackManager : Singleton<StackManager>
     {
         if (!window.Exists) return;
         if (Prespawned(window.Name) == window) { window.Active = false; return; }
-        window.Get<Window>()?.Depart();
+        if (window.Get<Window>() is { IsBuilt: true } shown) shown.Depart();
         window.Destroy();
     }
 

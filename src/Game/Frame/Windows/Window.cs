@@ -30,7 +30,7 @@ public abstract partial class Window : Behaviour
     /// <summary>It uses the arrow keys itself.</summary>
     public virtual bool TakesArrows => false;
 
-    /// <summary>Its last moment in sight.</summary>
+    /// <summary>Its last moment in sight, if it ever came into sight.</summary>
     public virtual void Depart() { }
 
     /// <summary>Leaves a picture of one of its parts that fades when the window has gone.</summary>
@@ -63,6 +63,7 @@ public abstract partial class Window : Behaviour
 
     protected override void OnShown() => Rearrange();
 
+    internal bool IsBuilt => built;
     bool built;
 
     /// <summary>Call it when a part has come, gone or grown.</summary>

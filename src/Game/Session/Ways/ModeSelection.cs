@@ -1,0 +1,88 @@
+using SkiaSharp;
+using Windlings.Engine;
+using Windlings.Game.Frame;
+using Windlings.Game.Menus;
+using Windlings.Game.Profile;
+using Windlings.Look;
+
+namespace Windlings.Game.Session;
+
+/// <summary>Three ways to play in a small window. The menu knows what each needs and where it leads.</summary>
+public sealed class ModeSelection : Popup
+{
+    const double Rest = 1, Hop = 4.1;
+
+    Card[] cards = [];
+
+    protected override Action Cross => Close;
+
+    static bool IsLocked => !UserProfile.Instance.isMultiplayerUnlocked();
+    static Words Burrs => IsLocked ? new Words("txtExpertLockedDesc", UserProfile.Instance.GetModeUnlockLevel()) : "txtExpertDesc";
+
+    protected override Sheet Fill()
+    {
+        var menu = StackManager.Instance.Find<MainMenu>()!;
+        cards =
+        [
+            Add("classic", new Card(WayToPlay.Classic, () => "txtClassicDesc", () => false) { Tapped = Then(menu.OnClassicButton) }),
+            Add("expert", new Card(WayToPlay.Burrs, () => Burrs, () => IsLocked) { Tapped = Then(menu.OnExpertButton) }),
+            Add("race", new Card(WayToPlay.Race, () => "txtRaceDesc", () => IsLocked) { Tapped = Then(menu.OnMultiplayerButton) }),
+        ];
+        IPart upright = new Grid(1, 16, cards) { Above = 24 }, lying = new Grid(3, 20, cards) { Above = 24 };
+        return new() { Mood = Moods.Calm, First = [Title("txtChoose"), new Either(() => Lying ? lying : upright)] };
+    }
+
+    Action Then(Action way) => () =>
+    {
+        Close();
+        way();
+    };
+
+    protected override void OnOpened()
+    {
+        base.OnOpened();
+        Run(ButtonAnim());
+    }
+
+    /// <summary>The first two take turns in a small hop, the one as often as the other.</summary>
+    IEnumerator<Wait> ButtonAnim()
+    {
+        for (; ; )
+        {
+            var pair = cards[..2];
+            World.Chance.Shuffle(pair);
+            foreach (var card in pair)
+            {
+                yield return Rest;
+                card.Object.ScaleTo(1.03f, .16).With(Ease.OutQuad).Then(() => card.Object.ScaleTo(1, .34).With(Ease.OutBack));
+                yield return Hop;
+            }
+        }
+    }
+
+    /// <summary>A way to play: its scene behind a window, its name, and what it is about or what opens it.</summary>
+    sealed class Card(WayToPlay way, Func<Words> about, Func<bool> isLocked) : Control
+    {
+        public override float Height(float width) => width > 400 ? 160 : 338;
+
+        protected override void Paint(SKCanvas canvas, SKRect r)
+        {
+            bool beside = r.Width > 400, main = way == WayToPlay.Classic;
+            var card = new SKRect(r.Left, r.Top, r.Right, r.Bottom - 8);
+            float dy = Widgets.Card(canvas, card, 28, main ? Ui.Sun : Ui.PaperDeep, main ? Ui.SunSide : Ui.PaperDeepSide, Press, 8);
+            card.Offset(0, dy);
+            var window = beside ? new SKRect(card.Left + 10, card.Top + 10, card.Left + 216, card.Bottom - 10) : new(card.Left + 10, card.Top + 10, card.Right - 10, card.Top + 204);
+            Backdrops.Stage(canvas, window, way.Theme, 28, .60f, (c, s) =>
+            {
+                float size = MathF.Min(s.Width * .60f, s.Height) / 2;
+                way.Scene(c, new(s.MidX, s.MidY + size * .1f), size * 1.15f);
+                if (isLocked()) c.DrawRect(s, Paper.Fill(Ui.Ink.Alpha(.42f)));
+            });
+            if (isLocked()) Widgets.LockMark(canvas, window.Right - 34, window.Bottom - 32, 22);
+            float x = beside ? window.Right + 24 : card.MidX, y = beside ? card.MidY - 18 : window.Bottom + 38, room = beside ? card.Right - x - 16 : card.Width - 24;
+            var align = beside ? SKTextAlign.Left : SKTextAlign.Center;
+            Text.Draw(canvas, way.Name.ToString(), x, y, 32, Ui.Ink, align, Weight.Black, room);
+            Text.Draw(canvas, about().ToString(), x, y + 38, 21, main ? Ui.Ink : Ui.InkSoft, align, Weight.Heavy, room);
+        }
+    }
+}
