@@ -38,9 +38,18 @@ public static class Windling
 #endif
         Windows(StackManager.Instance);
 
+        Restart(world);
+    });
+
+    /// <summary>From the first moment on, as after the editor.</summary>
+    public static void Restart(World world) => world.Change(scene => scene.Add("LoadingScene").With(new LoadingScene(MainScene)));
+
+    /// <summary>The scene with the menu and all other windows.</summary>
+    public static void MainScene(SceneObject scene)
+    {
         StackManager.Instance.PushScreen(StackManager.Instance.Prespawn("MainMenu"));
         StackManager.Instance.SpawnUIScreen("MainMenu");
-    });
+    }
 
     static void Windows(StackManager stack)
     {

@@ -22,7 +22,8 @@ public class HeadlessGame : IDisposable
     SKSurface screen;
 
     /// <param name="folder">Where the player's files are; without one the game begins and ends with none.</param>
-    public HeadlessGame(int width = 720, int height = 1280, int seed = 1, string? folder = null)
+    /// <param name="loading">It begins with the loading scene instead of the menu.</param>
+    public HeadlessGame(int width = 720, int height = 1280, int seed = 1, string? folder = null, bool loading = false)
     {
         World = new World(new Device { Time = clock, Chance = new Random(seed), Log = Log.Add, IsOnline = () => Online });
         painter = new Painter(World);
@@ -34,6 +35,7 @@ public class HeadlessGame : IDisposable
         World.Offer(new Sound(clock, new Random(seed), Log.Add));
         Windling.Begin(World);
         World.Do(() => SlowPictures.Instance.AtOnce = true);
+        if (!loading) World.Do(() => World.Change(Windling.MainScene));
         Pass(.5);
     }
 

@@ -1,3 +1,5 @@
+using Windlings.Engine;
+using Windlings.Game;
 using Windlings.Game.Ads;
 using Windlings.Game.Boards;
 using Windlings.Game.Frame;
@@ -15,8 +17,15 @@ static partial class Situations
 {
     static readonly Dictionary<string, Action<HeadlessGame>> Menus = new()
     {
+        ["LoadingScene"] = game =>
+        {
+            game.Do(() => Windling.Restart(game.World));
+            game.Pass(.9);
+            game.World.Time.Stopped = true;
+        },
         ["MainMenu-later"] = game =>
         {
+            game.World.The<Preferences>().SetInt("OnCustomizeHelpTip", 1);
             game.Do(() =>
             {
                 UserProfile.Instance.LastUnlockLevel = 27;

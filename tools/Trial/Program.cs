@@ -12,7 +12,7 @@ using Windlings.Trial;
 var size = new SKSizeI(1280, 800);
 var folder = Directory.CreateTempSubdirectory("windlings");
 using var screen = new Screen();
-using var twin = new HeadlessGame(size.Width, size.Height);
+using var twin = new HeadlessGame(size.Width, size.Height, loading: true);
 using var game = Process.Start(new ProcessStartInfo(args[0], ["--size", $"{size.Width}x{size.Height}", "--data", folder.FullName])
 {
     RedirectStandardError = true,
@@ -21,7 +21,7 @@ using var game = Process.Start(new ProcessStartInfo(args[0], ["--size", $"{size.
 var log = game.StandardError.ReadToEndAsync();
 try
 {
-    Wait(1);
+    Wait(2.5);      // the loading scene
     for (int clicks = 0; twin.Front != "Gameplay"; clicks++)
     {
         Expect(clicks < 10, $"No way leads from {twin.Front} to a level.");

@@ -19,6 +19,9 @@ public sealed class Ground(Func<Theme> theme, Func<float> horizon) : Drawn
     /// <summary>Theme, size or horizon may have changed.</summary>
     public void Ask() => landscape.Want(new(theme(), World.View.Pixels, horizon()));
 
+    /// <summary>The landscape that was asked for has been drawn.</summary>
+    public bool Ready => landscape.Ready;
+
     static SKImage Draw(View view)
     {
         using var surface = SKSurface.Create(new SKImageInfo(view.Size.Width, view.Size.Height, SKColorType.Bgra8888, SKAlphaType.Opaque));

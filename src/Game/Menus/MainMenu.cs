@@ -15,6 +15,9 @@ public sealed partial class MainMenu : Window
 
     static readonly WayToPlay[] Cards = [WayToPlay.Burrs, WayToPlay.Frost, WayToPlay.Traps, WayToPlay.Expert];
 
+    /// <summary>Where its landscape begins.</summary>
+    public static float Horizon => OrientationDetector.Instance.Lying ? .50f : .36f;
+
     static StackManager Stack => StackManager.Instance;
     static UserProfile Player => UserProfile.Instance;
 
@@ -33,7 +36,7 @@ public sealed partial class MainMenu : Window
 
     protected override void Build()
     {
-        ground = Ground(() => Themes.Dawn, () => Lying ? .50f : .36f);
+        ground = Ground(() => Themes.Dawn, () => Horizon);
         hero = Add("hero", new Picture(PaintHero) { Border = 60 });
         name = Add("name", new Picture((c, r) => Logo.Draw(c, r.MidX, r.MidY, 560, Themes.Dawn)) { Border = 60 });
         face = Add("profile", new Card(PaintFace) { Tapped = Opens("EditProfilePopup") });

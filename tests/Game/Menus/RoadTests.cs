@@ -1,4 +1,5 @@
 using Windlings.Engine;
+using Windlings.Game;
 using Windlings.Game.Profile;
 using Windlings.Game.Session;
 using Windlings.Rules;
@@ -10,6 +11,25 @@ namespace Windlings.Tests.Game.Menus;
 public class RoadTests
 {
     static (int, LevelType) Level(TestGame game) => game.Ask(() => (UserProfile.Instance.CurrentLevel, UserProfile.Instance.CurrentLevelType));
+
+    [Fact]
+    public void The_game_begins_with_a_flight_that_ends_at_the_menu_also_when_it_begins_anew()
+    {
+        using var game = new TestGame(loading: true);
+        for (int begins = 0; begins < 2; begins++)
+        {
+            Assert.Equal("", game.Front);
+            game.Press(Key.Back);       // there is nothing to go back to
+            game.Pass(.8);
+            Assert.Equal("", game.Front);
+            game.Pass(.4);
+            Assert.Equal("MainMenu", game.Front);
+            game.Press("MainMenu/play");
+            game.Pass(1);
+            game.Do(() => Windling.Restart(game.World));
+            game.Pass(.5);
+        }
+    }
 
     [Fact]
     public void A_new_player_is_in_the_first_level_after_one_press_and_in_the_second_after_the_next()

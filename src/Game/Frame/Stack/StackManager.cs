@@ -19,8 +19,15 @@ public sealed class StackManager : Singleton<StackManager>
     public Signal<ScreenStatus> OnScreenStatusChangedEvent { get; } = new();
 
     /// <summary>Under which all windows stand.</summary>
-    public SceneObject UICanvas => canvas is { Exists: true } ? canvas : canvas = World.Scene.Add("UICanvas");
-    SceneObject? canvas;
+    public SceneObject UICanvas
+    {
+        get
+        {
+            if (field is { Exists: true }) return field;
+            GameWindowStack.Clear();        // another scene has begun
+            return field = World.Scene.Add("UICanvas");
+        }
+    }
 
     protected override void OnCreated() => InputController.Instance.OnBackButtonPressedEvent.Tell(this, OnBackButtonPressed);
 
