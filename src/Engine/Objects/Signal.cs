@@ -5,13 +5,20 @@ public sealed class Signal<T>
 {
     readonly List<(Behaviour Who, Action<T> What)> listeners = [];
 
-    public void Tell(Behaviour who, Action<T> what) => listeners.Add((who, what));
+    public void Tell(Behaviour who, Action<T> what)
+    {
+        Tidy();     // an event that never comes would keep all who ever waited for it
+        listeners.Add((who, what));
+    }
+
     public void Forget(Behaviour who) => listeners.RemoveAll(l => l.Who == who);
 
     public void Raise(T value)
     {
-        listeners.RemoveAll(l => !l.Who.Object.Exists);
+        Tidy();
         foreach (var (who, what) in listeners.ToArray())
             if (who.IsShown) who.World.Guard(who, () => what(value));
     }
+
+    void Tidy() => listeners.RemoveAll(l => l.Who.Object is { Exists: false });
 }
