@@ -65,6 +65,27 @@ public class PaintingTests
     }
 
     [Fact]
+    public void A_kept_picture_grows_with_its_object_and_with_a_parent_that_it_fills()
+    {
+        using var test = new TestWorld();
+        test.Add("ground", new Sheet(SKColors.White, opaque: true));
+        var card = test.Add("card", new Sheet(SKColors.Blue));
+        card.Place = Square(100, 100, 50);
+        var inside = card.Add("inside");
+        inside.With(new Sheet(SKColors.Red));
+        inside.Kept = card.Kept = true;
+        test.Paint();
+        card.Place = Square(100, 100, 90);
+        test.Paint();
+        Assert.Equal(SKColors.Red, test.At(185, 185));
+        card.Kept = false;
+        test.Paint();
+        card.Place = Square(100, 100, 120);
+        test.Paint();
+        Assert.Equal(SKColors.Red, test.At(215, 215));
+    }
+
+    [Fact]
     public void What_is_hidden_by_a_full_screen_costs_nothing_and_a_lifted_object_stays_above_it()
     {
         using var test = new TestWorld();

@@ -61,6 +61,7 @@ public sealed partial class SceneObject
     internal SKImage? Picture;
     internal SKPointI PictureAt;
     internal float PictureScale;
+    internal Vector2 PictureSize;
 
     internal SKRectI Painted;       // where it was painted last, in pixels, with all below it
     internal bool Settled;          // it still lies there and looks the same
@@ -87,7 +88,7 @@ public sealed partial class SceneObject
         ForgetPicture();
     }
 
-    void ForgetPicture()
+    internal void ForgetPicture()
     {
         Picture?.Dispose();
         Picture = null;

@@ -183,7 +183,7 @@ public sealed class Painter : IDisposable
     {
         if (o.Place.Scale <= 0) return;
         float turnless = MathF.Sqrt(matrix.ScaleX * matrix.ScaleX + matrix.SkewY * matrix.SkewY) / o.Place.Scale;
-        if (o.Picture == null) Keep(o, turnless, size);
+        if (o.Picture == null || o.PictureSize != size) Keep(o, turnless, size);
         if (o.Picture == null) return;
         bool crisp = matrix.SkewX == 0 && MathF.Abs(matrix.ScaleX - o.PictureScale) < .0005f;
         var paint = Fading(o.Alpha);
@@ -228,7 +228,8 @@ public sealed class Painter : IDisposable
         canvas.SetMatrix(matrix);
         foreach (var drawn in o.Drawings) Paint(canvas, drawn, size);
         foreach (var child in o.Parts) DrawWhole(canvas, child, matrix, size);
-        (o.Picture, o.PictureAt, o.PictureScale) = (surface.Snapshot(), new(area.Left, area.Top), scale);
+        o.ForgetPicture();
+        (o.Picture, o.PictureAt, o.PictureScale, o.PictureSize) = (surface.Snapshot(), new(area.Left, area.Top), scale, size);
     }
 
     static SKRectI Bounds(SceneObject o, SKMatrix matrix, Vector2 size)
