@@ -12,7 +12,7 @@ namespace Windlings.Game.Session;
 /// </summary>
 public sealed class Completion(Gameplay play) : Behaviour
 {
-    const double ToHome = .7, Confetti = 1.5;
+    const double ToHome = .7, Confetti = 1.2, Back = .3;
 
     static UserProfile Profile => UserProfile.Instance;
     static RemoteConfigData Remote => RemoteConfig.Instance.remoteConfigData;
@@ -68,6 +68,8 @@ public sealed class Completion(Gameplay play) : Behaviour
             UIAudioController.Instance.OnPlayAudioOneShot("OutroSound");
             UIAudioController.Instance.VibrateDevice();
             yield return ToHome + Confetti;
+            play.Board.LookAtAll(Back);
+            yield return Back;
         }
         StackManager.Instance.CloseDownTo("Gameplay");
         if (Gameplay.InMatch) GamePlayContoller.Instance.OnGameComplete(_isPlayerWon: true, matchTie: false);
@@ -76,6 +78,5 @@ public sealed class Completion(Gameplay play) : Behaviour
             StackManager.Instance.SpawnUIScreen("LevelCompletedPopup");
             play.NormalGamePlay.Active = true;
         }
-        play.Board.LookAtAll(.3);
     }
 }

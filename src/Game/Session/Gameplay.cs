@@ -91,7 +91,7 @@ public sealed class Gameplay : Window, IPlayFlow
         ground.Ask();
         plants.Fit(Room.Area, Lying);
         Hud.Arrange(room);
-        Board.Fit(Lying ? new(213, 40, room.Width - 213, room.Height - 40) : new(17, 217, room.Width - 17, room.Height - 230), Lying);
+        Board.Fit(Lying ? new(213, 40, room.Width - 213, room.Height - 40) : new(17, isBonusLevel ? 232 : 217, room.Width - 17, room.Height - 230), Lying);
         tags.Arrange();
         Help.Arrange(room);
     }

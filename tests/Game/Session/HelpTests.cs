@@ -16,7 +16,7 @@ public class HelpTests
         {
             if (play.Help.isHelpAvailable) shown++;
             var way = Solver.FindWay(play.Board.Board, play.Player.Token.Cell);
-            game.Swipe((swipe < 4 ? way[0].Steps[0].Side : way[0].Steps[0].Side));      // a lesson keeps nobody from swiping
+            game.Swipe(way[0].Steps[0].Side);      // a lesson keeps nobody from swiping
             Assert.True(play.Player.Token.IsMoving);
             Assert.False(play.Help.isHelpAvailable);
             game.Pass(1.5);
@@ -78,5 +78,19 @@ public class HelpTests
         game.Pass(1);
         game.FlyHome();
         Assert.True(play.isLevelCompleted);
+    }
+
+    [Fact]
+    public void A_tap_on_a_whirl_explains_whirls()
+    {
+        using var game = new TestGame();
+        var play = game.Begin(57);
+        var whirl = play.Board.Pieces.Children.First(piece => piece.Name.StartsWith("whirl"));
+        var (view, at) = (game.World.View, game.Ask(() => whirl.OnCanvas));
+        var pixel = new SkiaSharp.SKPoint(at.X * view.Scale, (view.Units.Y - at.Y) * view.Scale);
+        game.World.Input.Press(1, pixel);
+        game.World.Input.Release(1, pixel);
+        game.Pass(.1);
+        Assert.True(play.Help.isHelpAvailable && whirl.Layer > 0);
     }
 }

@@ -46,4 +46,39 @@ public class ResultTests
         game.Pass(1);
         Assert.Null(game.Ask(() => Gameplay.Instance));
     }
+
+    /// <summary>"again" is pressed in the middle of a level, the others after a hit.</summary>
+    [Theory]
+    [InlineData("again", true, false, true)]
+    [InlineData("rescue", true, true, true)]
+    [InlineData("retry", false, false, false)]
+    public void Each_way_back_into_play_keeps_what_it_should(string way, bool sameBoard, bool sameCell, bool clockGoesOn)
+    {
+        using var game = new TestGame();
+        var play = game.Begin(80);
+        game.Do(() => play.Clock.Begin(200));
+        var (board, start) = (play.Board.Board, play.Player.Token.Cell);
+        game.Press("Gameplay/hint");
+        game.Pass(.3);
+        game.Press("Gameplay/again");       // too early: the board belongs to the hint
+        game.Pass(4);
+        var there = play.Player.Token.Cell;
+        Assert.NotEqual(start, there);
+
+        if (way == "again") game.Press("Gameplay/again");
+        else
+        {
+            game.Do(() => play.Hits.IndicatorCollided(LevelFailedType.Enemy));
+            game.Pass(3);
+            game.Press($"LevelFailedPopupAB/{way}");
+            game.Pass(16);
+            if (way == "rescue") game.Press("SimulatedAd/take");
+        }
+        game.Pass(4);
+        Assert.Equal("Gameplay", game.Front);
+        Assert.Equal((sameBoard, sameCell, clockGoesOn), (play.Board.Board == board, play.Player.Token.Cell == there, play.Clock.RemainingTime > 0));
+        Assert.Equal(way == "rescue", play.Hits.IndicatorInvincible);
+        game.FlyHome();
+        Assert.True(play.isLevelCompleted);
+    }
 }

@@ -42,7 +42,11 @@ public sealed class Help(Gameplay play) : Behaviour
         yield return delay;
         yield return Until(() => play.IsPlaying && play.Player.isTouchBoard && StackManager.Instance.PeekScreenName() == "Gameplay");
         shown = Object.Add(HelpNumber == 5 ? "HelpComboPower" : "HelpObj").With(new HelpObj(play, lesson));
-        if (lesson.IsSwipe) play.Hints.Teach();
+        if (lesson.IsSwipe)
+        {
+            play.WaysOn.Hide();
+            play.Hints.Teach();
+        }
         play.Rearrange();
     }
 
@@ -59,6 +63,7 @@ public sealed class Help(Gameplay play) : Behaviour
         known.SetInt(lesson.Known, lesson.IsSwipe ? known.GetInt(lesson.Known) + 1 : 1);
         shown.Object.Destroy();
         shown = null;
+        if (lesson.IsSwipe && play.Player.isTouchBoard) play.WaysOn.ShowPossiblePath(play.Player.Token.Cell);
         play.Rearrange();
     }
 }
