@@ -125,16 +125,7 @@ public sealed class Hints(Gameplay play) : Behaviour
 
     void ReportUse()
     {
-        string? mode = profile.gameMode switch
-        {
-            GameModes.ClassicMode => "classic",
-            GameModes.EnemyMode => "enemy",
-            GameModes.SlipperyMode => "slippery",
-            GameModes.TrapMode => "trap",
-            GameModes.HardMode => "hard",
-            _ => null,
-        };
-        if (mode != null) Analytics.Instance.LogPowerUsedEvent("hint", mode, profile.LastUnlockLevel);
+        if (Analytics.NameOf(profile.gameMode) is { } mode) Analytics.Instance.LogPowerUsedEvent("hint", mode, profile.LastUnlockLevel);
     }
 
     // ---------- what only shows the way ----------

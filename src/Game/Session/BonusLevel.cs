@@ -20,7 +20,13 @@ public sealed class BonusLevel(Gameplay play) : Behaviour
     /// <summary>The gift at home has been opened; from then on one flies past home as past any other cell.</summary>
     public bool bonusChestBoxCollected { get; private set; }
 
-    public void Begin() => (bonuscoinscollected, bonusChestBoxCollected) = (0, false);
+    Routine? underWay;
+
+    public void Begin()
+    {
+        underWay?.Stop();
+        (bonuscoinscollected, bonusChestBoxCollected) = (0, false);
+    }
 
     void Earn(int coins)
     {
@@ -36,7 +42,7 @@ public sealed class BonusLevel(Gameplay play) : Behaviour
     }
 
     /// <summary>The windling is home for the first time, where a gift waits. Clock and board wait until it has been given; then home is no more.</summary>
-    public void BonusChestBoxOpen() => Run(Open());
+    public void BonusChestBoxOpen() => underWay = Run(Open());
 
     IEnumerator<Wait> Open()
     {
@@ -62,7 +68,7 @@ public sealed class BonusLevel(Gameplay play) : Behaviour
     }
 
     /// <summary>The time is up.</summary>
-    public void BonusModeTimerComplete() => Run(End());
+    public void BonusModeTimerComplete() => underWay = Run(End());
 
     IEnumerator<Wait> End()
     {

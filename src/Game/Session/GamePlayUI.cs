@@ -49,6 +49,7 @@ public sealed class GamePlayUI(Gameplay play) : Behaviour
     public void Begin()
     {
         offeredTime = moreTime.Visible = false;
+        Object.Find("time")?.Destroy();
         Hint.Visible = true;
         Dress();
     }

@@ -145,6 +145,7 @@ public sealed class Gameplay : Window, IPlayFlow
         Settle();
         Clock.ResetAllData();
         BonusClock.ResetAllData();
+        MatchClock.Stop();
         Level = PlayedLevel.Load(World);
         Bonus.Begin();
         Hud.Begin();

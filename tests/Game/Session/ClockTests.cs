@@ -57,6 +57,20 @@ public class ClockTests
         Assert.Equal((41, before + found), (game.Ask(() => UserProfile.Instance.LastUnlockLevel), Coins(game)));
     }
 
+    [Fact]
+    public void Who_finishes_a_bonus_level_in_its_last_moment_doesnt_lose_the_next_one()
+    {
+        using var game = new TestGame();
+        var play = game.Begin(40, LevelType.Bonus);
+        while (play.BonusClock.RemainingTime > 0) game.Pass(.1);
+        game.Press("Gameplay/finish");
+        game.Pass(5);
+        game.Press("LevelCompletedPopup/next");
+        game.Pass(6);
+        Assert.Equal("Gameplay", game.Front);
+        Assert.True(play is { IsPlaying: true, isBonusLevel: false });
+    }
+
     [Theory]
     [InlineData(11, true)]
     [InlineData(10, false)]         // the first second passes at once

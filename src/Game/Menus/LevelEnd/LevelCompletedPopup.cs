@@ -90,7 +90,7 @@ public sealed class LevelCompletedPopup : LevelEndPopup
 
     static void Report()
     {
-        Analytics.Instance.LogLevelCompletedEvent(WayToPlay.Of(Player.gameMode)!.Key.ToLowerInvariant(), Player.CurrentLevel);
+        Analytics.Instance.LogLevelCompletedEvent(Analytics.NameOf(Player.gameMode)!, Player.CurrentLevel);
         if (Player.CurrentLevel == 1) Analytics.Instance.LogFirstLevelPlayedEvent();
     }
 

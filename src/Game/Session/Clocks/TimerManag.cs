@@ -7,6 +7,7 @@ namespace Windlings.Game.Session;
 /// <summary>The time of a race. It is real time and waits for nobody; when it is up nobody has won.</summary>
 public sealed class TimerManag(Gameplay play) : Behaviour
 {
+    Routine? counting;
     double end;
 
     public static int TotalTime => RemoteConfig.Instance.remoteConfigData.multiplayer_GamePlayTime;
@@ -18,9 +19,12 @@ public sealed class TimerManag(Gameplay play) : Behaviour
     /// <param name="late">So many seconds after the rival, so that both end together.</param>
     public void Begin(double late = 0)
     {
+        Stop();
         end = World.RealTime.Now + TotalTime - late;
-        Run(Count(), World.RealTime);
+        counting = Run(Count(), World.RealTime);
     }
+
+    public void Stop() => counting?.Stop();
 
     IEnumerator<Wait> Count()
     {
