@@ -60,6 +60,9 @@ public static class Windling
         stack.Know("IceStuckPopup", () => new IceStuckPopup());
         stack.Know("LevelCompletedPopup", () => new LevelCompletedPopup());
         stack.Know("LevelFailedPopupAB", () => new LevelFailedPopupAB());
+        stack.Know("GiftRescuePopup", () => new GiftRescuePopup());
+        stack.Know("RescueTimePopupAB", () => new RescueTimePopupAB());
+        stack.Know("StuckOnLevelPopup", () => new StuckOnLevelPopup());
         stack.Know("morelevelscommingsoon", () => new MoreLevels());
         stack.Know("SuccessFullySkipLevelPopup", () => new SuccessFullySkipLevelPopup());
         stack.Know("InfoPopup", () => new InfoPopup());

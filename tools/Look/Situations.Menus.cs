@@ -67,6 +67,15 @@ static partial class Situations
         ["LevelFailedPopupAB-trap"] = game => Lose(game, GameModes.TrapMode, 12, LevelFailedType.Trap, form: 2),
         ["LevelFailedPopupAB-time"] = game => Lose(game, GameModes.ClassicMode, 80, LevelFailedType.None, form: 2),
 
+        ["GiftRescuePopup"] = game => Instead(game, "GiftRescuePopup", LevelStatus.Completed, LevelFailedType.None),
+        ["GiftRescuePopup-offline"] = game =>
+        {
+            game.Online = false;
+            Instead(game, "GiftRescuePopup", LevelStatus.Completed, LevelFailedType.None);
+        },
+        ["RescueTimePopupAB"] = game => Instead(game, "RescueTimePopupAB", LevelStatus.Failed, LevelFailedType.Timer),
+        ["RescueTimePopupAB-burr"] = game => Instead(game, "RescueTimePopupAB", LevelStatus.Failed, LevelFailedType.Enemy),
+
         ["InfoPopup-burrs"] = game => game.Open<InfoPopup>("InfoPopup").SetPopupData(GameModes.EnemyMode),
         ["InfoPopup-frost"] = game => game.Open<InfoPopup>("InfoPopup").SetPopupData(GameModes.SlipperyMode),
         ["InfoPopup-traps"] = game => game.Open<InfoPopup>("InfoPopup").SetPopupData(GameModes.TrapMode),
@@ -120,5 +129,19 @@ static partial class Situations
         game.Do(() => RemoteConfig.Instance.remoteConfigData.LevelFailed_ABValue = form);
         Play(game, mode, level);
         game.Do(() => Gameplay.Instance!.OnLevelStatusChange(LevelStatus.Failed, reason));
+    }
+
+    /// <summary>Another window comes at the end of a level than usually does.</summary>
+    static void Instead(HeadlessGame game, string window, LevelStatus status, LevelFailedType reason)
+    {
+        game.Do(() => GiftBarCalculator.Fill = .5f);
+        Play(game, GameModes.ClassicMode, 27);
+        game.Do(() => Gameplay.Instance!.OnLevelStatusChange(status, reason));
+        game.Pass(3);
+        game.Do(() =>
+        {
+            StackManager.Instance.CloseDownTo("Gameplay");
+            StackManager.Instance.SpawnUIScreen(window);
+        });
     }
 }

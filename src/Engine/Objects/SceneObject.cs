@@ -155,6 +155,13 @@ public sealed partial class SceneObject
     /// <summary>All objects below this one, parents before their children.</summary>
     public IEnumerable<SceneObject> Below => children.SelectMany(c => c.Below.Prepend(c));
 
+    /// <summary>It hangs below another one, at any depth.</summary>
+    public bool IsBelow(SceneObject other)
+    {
+        for (var o = Parent; o != null; o = o.Parent) if (o == other) return true;
+        return false;
+    }
+
     // ---------- place ----------
 
     /// <summary>Where it lies in its parent.</summary>

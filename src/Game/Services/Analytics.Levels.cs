@@ -19,4 +19,7 @@ public sealed partial class Analytics
     public void LogWatchVideoOtherLocationEvent(string location) => Reports.LogEvent("watchvideo_other_location", ("location", location));
     public void LogWatchvideoLevelFailedExtratimeEvent() => Reports.LogEvent("watchvideo_levelfailed_extratime");
     public void LogWatchvideoRescueScreenExtratimeEvent() => Reports.LogEvent("watchvideo_rescuescreen_extratime");
+
+    /// <summary>"clicked" when the player thinks of sharing a level, "done" when they do.</summary>
+    public void LogShareEvent(string type, int levelNo) => Reports.LogEvent("gameplay_share_" + type, ("level", $"{levelNo}"));
 }

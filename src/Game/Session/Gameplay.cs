@@ -147,6 +147,7 @@ public sealed class Gameplay : Window, IPlayFlow
         BonusClock.ResetAllData();
         MatchClock.Stop();
         Level = PlayedLevel.Load(World);
+        rescueCall = 0;
         Bonus.Begin();
         Hud.Begin();
         OnThemeChanged();
@@ -238,6 +239,9 @@ public sealed class Gameplay : Window, IPlayFlow
 
     /// <summary>The level is lost and waits for a rescue, another try or its end.</summary>
     public bool isRescueCalled => CurruntLevelStatus == LevelStatus.Failed;
+
+    /// <summary>How often it was lost since it was loaded.</summary>
+    public int rescueCall { get; set; }
 
     /// <summary>The one way in which a level ends, once. Bonus levels are always won.</summary>
     public void OnLevelStatusChange(LevelStatus ls, LevelFailedType lft)

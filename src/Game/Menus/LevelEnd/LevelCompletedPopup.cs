@@ -34,7 +34,7 @@ public sealed class LevelCompletedPopup : LevelEndPopup
     {
         if (isDaily) dailyMaze = CountDailyMaze();
         rings = Add("rings", new Picture((c, r) => Paper.Rings(c, r.MidX, r.MidY, r.Width / 2, Themes.Dawn.RibbonTail)), Content);
-        (rings.Object.Order, rings.Object.Kept) = (0, false);
+        rings.Object.Order = 0;
         won = Well("won", 92, (c, r) => Widgets.Amount(c, r.MidX, r.MidY, 40, $"+{levelCompleteCoins}", Treasures.Coin));
         next = NextButton();
         film = Second("film", Words.Plain($"+{levelCompleteCoins * Times}"), "video", this.ForVideo(AdPlacement.LevelCompletedPopup, onDoubleReward), Treasures.Coin);
@@ -82,6 +82,8 @@ public sealed class LevelCompletedPopup : LevelEndPopup
         AdsAttemptCounter.Instance.IncreaseAttemptCount();
         Player.RateUsCountOnLevelComplete = (Player.RateUsCountOnLevelComplete + 1) % Constants.Instance.RateUsBtnCnt;
         if (Journey.HasMap) Report();
+        rings.Object.Alpha = 0;
+        rings.Object.FadeTo(.7f, .4).After(.1);
         Purse.Await(levelCompleteCoins);
         Run(Arrive());
         Run(ButtonsEnable());

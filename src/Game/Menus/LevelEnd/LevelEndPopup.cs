@@ -50,4 +50,17 @@ public abstract class LevelEndPopup : Popup
         Stack.CloseDownTo("Gameplay");
         Play.NextLevelFromLevelComplete(fromRescue);
     }
+
+    /// <summary>Takes coins for something, or leads to more of them if they don't suffice.</summary>
+    protected static bool Pay(int coins, string what)
+    {
+        if (Player.GetTotalCoin() < coins)
+        {
+            Stack.SpawnUIScreen("CoinShopPopup");
+            return false;
+        }
+        Player.UpdateTotalCoin(-coins, CoinType.spentCoins, false);
+        Player.OnSpentCoinUpdate(what, coins);
+        return true;
+    }
 }

@@ -38,6 +38,7 @@ public sealed class LevelFailedPopupAB : LevelEndPopup
     protected override void OnOpened()
     {
         base.OnOpened();
+        Play.rescueCall++;
         AdsAttemptCounter.Instance.IncreaseAttemptCount();
         UIAudioController.Instance.DisableBGSoundForUI(false);
         UIAudioController.Instance.OnPlayAudioOneShot("levelFailedSound");

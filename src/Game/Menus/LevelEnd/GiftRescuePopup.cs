@@ -1,0 +1,63 @@
+using Windlings.Game.Ads;
+using Windlings.Game.Frame;
+using Windlings.Game.Profile;
+using Windlings.Game.Rewards;
+using Windlings.Game.Services;
+using Windlings.Look;
+
+namespace Windlings.Game.Menus;
+
+/// <summary>Offers a won level's step on the gift bar for a video or, without one, for coins. Whatever is chosen, the level is won.</summary>
+public sealed class GiftRescuePopup : LevelEndPopup
+{
+    const int coinValue = 50;
+
+    protected override Sheet Fill() => new()
+    {
+        Mood = Moods.Treat,
+        First = [Scene(Themes.Tide, Scenes.Gift(Gifts.Papers[Next]), 260)],
+        Second =
+        [
+            .. Say("txtGiftAsk"),
+            AdsManager.Instance.IsAdAvailable()
+                ? Primary("take", "txtTakeIt", "video", this.ForVideo(AdPlacement.GiftRescuePopUp, OnVideoAdCompleted))
+                : Primary("take", new("txtTakeItFor", coinValue), null, OnPlayOnButton, Treasures.Coin),
+            Second("continue", "txtWithoutIt", null, OnContinueButton),
+        ],
+    };
+
+    /// <summary>The gift that the bar is on its way to.</summary>
+    static int Next => GiftBarCalculator.Fill switch
+    {
+        < UserProfile.GiftBarLevel_1 => 0,
+        < UserProfile.GiftBarLevel_2 => 1,
+        < UserProfile.GiftBarLevel_3 => 2,
+        _ => 0,
+    };
+
+    public override bool AllowsBack()
+    {
+        OnContinueButton();
+        return false;
+    }
+
+    public void OnContinueButton() => Finish(withGift: false);
+
+    void OnVideoAdCompleted()
+    {
+        Analytics.Instance.LogWatchVideoOtherLocationEvent("rescue_gift");
+        Finish(withGift: true);
+    }
+
+    void OnPlayOnButton()
+    {
+        if (Pay(coinValue, "rescue_gift")) Finish(withGift: true);
+    }
+
+    static void Finish(bool withGift)
+    {
+        Play.Completion.isGiftAchieved = withGift;
+        Stack.CloseDownTo("Gameplay");
+        Stack.SpawnUIScreen("LevelCompletedPopup");
+    }
+}

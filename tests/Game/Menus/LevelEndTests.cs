@@ -1,0 +1,105 @@
+using Windlings.Engine;
+using Windlings.Game.Profile;
+using Windlings.Game.Rewards;
+using Windlings.Game.Session;
+using Windlings.Rules;
+using Windlings.Tests.Game.Session;
+
+namespace Windlings.Tests.Game.Menus;
+
+public class LevelEndTests
+{
+    static UserProfile Player => UserProfile.Instance;
+
+    static (string, int, int) Where(TestGame game) => game.Ask(() => (game.Front, Player.CurrentLevel, Player.GetTotalCoin()));
+
+    /// <summary>Ends a level, and waits for what the window there does by itself.</summary>
+    static Gameplay End(TestGame game, int level, LevelStatus status, GameModes mode = GameModes.ClassicMode)
+    {
+        game.Do(() => Player.SetLastUnlockLevel(level, mode == GameModes.DailyChallangeMode ? GameModes.ClassicMode : mode));
+        var play = game.Begin(level, mode: mode);
+        game.Do(() => play.OnLevelStatusChange(status, LevelFailedType.Enemy));
+        game.Pass(status == LevelStatus.Completed ? 5 : 1);
+        return play;
+    }
+
+    static void Watch(TestGame game, string button)
+    {
+        game.Press(button);
+        game.Pass(16);
+        game.Press("SimulatedAd/take");
+        game.Pass(1);
+    }
+
+    [Fact]
+    public void A_video_brings_the_coins_twice_more_and_leads_on()
+    {
+        using var game = new TestGame();
+        End(game, 12, LevelStatus.Completed);
+        Assert.Equal(("LevelCompletedPopup", 12, 55), Where(game));
+        Watch(game, "LevelCompletedPopup/film");
+        Assert.Equal(("ThanksForWatchingPopup", 12, 65), Where(game));
+        game.Press("ThanksForWatchingPopup/ok");
+        game.Pass(1);
+        Assert.Equal(("Gameplay", 13, 65), Where(game));
+    }
+
+    [Fact]
+    public void A_full_bar_opens_its_gift_by_itself_and_the_gift_leads_on_by_one_level()
+    {
+        using var game = new TestGame();
+        game.Do(() => GiftBarCalculator.Fill = .95f);
+        End(game, 12, LevelStatus.Completed);
+        Assert.Equal("GiftBarRewardPopup", game.Front);
+        game.Pass(4);
+        game.Press("GiftBarRewardPopup/continue");
+        game.Pass(1);
+        Assert.Equal(("Gameplay", 13), (game.Front, game.Ask(() => Player.CurrentLevel)));
+        Assert.Equal(0, game.Ask(() => GiftBarCalculator.Fill));
+    }
+
+    [Fact]
+    public void After_the_last_level_the_player_is_told_and_comes_to_the_map()
+    {
+        using var game = new TestGame();
+        End(game, 100, LevelStatus.Completed, GameModes.TrapMode);
+        game.Press("LevelCompletedPopup/next");
+        game.Pass(1);
+        game.Press("morelevelscommingsoon/levels");
+        game.Pass(1);
+        Assert.Equal(("EpisodeScreen", 100), (game.Front, game.Ask(() => Player.CurrentLevel)));
+    }
+
+    [Fact]
+    public void The_daily_mazes_pay_what_they_show_and_lead_back_to_the_classic_ones()
+    {
+        using var game = new TestGame();
+        End(game, 3, LevelStatus.Completed, GameModes.DailyChallangeMode);
+        Assert.Equal(100, Where(game).Item3);
+        game.Press(Key.Back);
+        game.Pass(1);
+        End(game, 3, LevelStatus.Completed, GameModes.DailyChallangeMode);
+        Assert.Equal(170, Where(game).Item3);
+        game.Press("LevelCompletedPopup/next");
+        game.Pass(5);
+        Assert.Equal((GameModes.ClassicMode, true), game.Ask(() => (Player.gameMode, Gameplay.Instance!.IsPlaying)));
+        game.Log.RemoveAll(line => line.StartsWith("BUG", StringComparison.Ordinal));       // the record remarks on modes without levels of their own
+    }
+
+    [Theory]
+    [InlineData("rescue", 12, true)]
+    [InlineData("skip", 13, false)]
+    [InlineData("retry", 12, false)]
+    public void A_lost_level_goes_on_is_skipped_or_begins_again(string choice, int level, bool sameBoard)
+    {
+        using var game = new TestGame();
+        var play = End(game, 12, LevelStatus.Failed);
+        var board = play.Board.Board;
+        if (choice == "retry") game.Press("LevelFailedPopupAB/retry");
+        else Watch(game, "LevelFailedPopupAB/" + choice);
+        game.Pass(4);
+        Assert.Equal(("Gameplay", level, 50), Where(game));
+        Assert.True(play.IsPlaying && play.Player.isTouchBoard);
+        Assert.Equal(sameBoard, play.Board.Board == board);
+    }
+}

@@ -1,0 +1,81 @@
+using Windlings.Engine;
+using Windlings.Game.Menus;
+using Windlings.Game.Profile;
+using Windlings.Game.Session;
+using Windlings.Look;
+using Windlings.Rules;
+
+namespace Windlings.Tests.Game.Menus;
+
+public class MenuTests
+{
+    [Theory]
+    [InlineData(5, "Enemy", "ModeLockedPopup")]             // level 5 is yet to be finished
+    [InlineData(6, "Enemy", "Gameplay")]                    // the first time leads straight into the first level
+    [InlineData(6, "Enemy", "EpisodeScreen", 2)]
+    [InlineData(30, "play", "EpisodeScreen")]               // came with a record from elsewhere
+    [InlineData(5, "race", "ModeLockedPopup")]
+    [InlineData(5, "race", "ConnectionLostPopup", 1, false)]
+    public void The_menu_leads_where_the_player_may_go(int classic, string button, string leadsTo, int burrs = 1, bool online = true)
+    {
+        using var game = new TestGame();
+        game.Online = online;
+        game.Do(() =>
+        {
+            UserProfile.Instance.SetLastUnlockLevel(classic, GameModes.ClassicMode);
+            UserProfile.Instance.SetLastUnlockLevel(burrs, GameModes.EnemyMode);
+        });
+        game.Press("MainMenu/" + button);
+        game.Pass(1);
+        Assert.Equal(leadsTo, game.Front);
+    }
+
+    [Theory]
+    [InlineData(10, 1, "", "Done Now Locked Locked")]
+    [InlineData(10, 10, "", "Done Done Now Locked")]        // the bonus level comes before the next one
+    [InlineData(11, 10, "9 10b", "Skipped Done Skipped Now")]
+    [InlineData(12, 10, "", "Done Done Done Done")]
+    public void The_map_shows_where_the_player_is(int open, int openBonus, string skipped, string looks)
+    {
+        using var game = new TestGame();
+        game.Do(() =>
+        {
+            UserProfile.Instance.LastUnlockLevel = open;
+            UserProfile.Instance.SetLastUnlockLevelBonus(openBonus);
+            foreach (var level in skipped.Split(' ', StringSplitOptions.RemoveEmptyEntries)) Journey.Skipped(level.EndsWith('b')).Add(int.Parse(level.TrimEnd('b')));
+            var map = new LevelMap();
+            Assert.Equal([new(9, false), new(10, false), new(10, true), new(11, false)], map.Slots.Skip(8).Take(4));
+            Assert.Equal(looks, string.Join(' ', map.Slots.Skip(8).Take(4).Select(LevelMap.StateOf)));
+            Assert.Equal(LevelTile.State.Now, LevelMap.StateOf(map.Slots[map.Now]));
+            Assert.Equal(skipped.Contains("10b") || openBonus >= open, LevelMap.CanPlay(new(10, true)));     // a finished one is over
+        });
+    }
+
+    [Fact]
+    public void A_level_is_skipped_for_a_video_that_was_seen_to_its_end()
+    {
+        using var game = new TestGame();
+        game.World.The<Preferences>().SetInt("IsPlayFirstTimeClassic", 1);
+        game.Do(() => UserProfile.Instance.LastUnlockLevel = 10);
+        game.Press("MainMenu/play");
+        game.Pass(1);
+
+        game.Press("EpisodeScreen/skip");
+        game.Pass(10);
+        game.Press("SimulatedAd/take");         // too early
+        game.Press("SimulatedAd/close");
+        game.Pass(1);
+        Assert.Equal(("EpisodeScreen", 1), (game.Front, game.Ask(() => UserProfile.Instance.GetLastUnlockLevelBonus())));
+
+        game.Press("EpisodeScreen/skip");
+        game.Pass(16);
+        game.Press("SimulatedAd/take");
+        game.Pass(1);
+        game.Press("SuccessFullySkipLevelPopup/ok");
+        game.Pass(1);
+        game.Press("EpisodeScreen/10-b");
+        game.Pass(1);
+        Assert.True(game.Ask(() => Gameplay.Instance!.isBonusLevel));
+        Assert.Equal([10], game.Ask(() => Journey.Skipped(false)));
+    }
+}
