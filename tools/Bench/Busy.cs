@@ -14,8 +14,9 @@ static class Busy
     public static Row[] At(int width, int height)
     {
         using var game = new HeadlessGame(width, height);
+        game.KnowLessons();
         game.Do(() => UserProfile.Instance.SetCurrentLevel(2, LevelType.Regular));
-        game.Press("MainMenu/play");
+        game.Play();
         game.Pass(4);
         var play = game.Ask(() => Gameplay.Instance!);
         List<double> first = [], times = [], garbage = [];

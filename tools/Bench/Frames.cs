@@ -14,25 +14,28 @@ static class Frames
     public static Row[] At(int width, int height)
     {
         using var game = new HeadlessGame(width, height);
+        game.KnowLessons();
         game.Do(() => UserProfile.Instance.SetCurrentLevel(Level, LevelType.Regular));
-        game.Press("MainMenu/play");
-        game.Pass(4);
-        game.Paint();
+        game.Play();
         return [Row.Of($"token moves at {width} x {height}", "ms", Flying(game)), Row.Of($"all drawn anew at {width} x {height}", "ms", Anew(game))];
     }
 
-    /// <summary>The token goes home, level after level.</summary>
+    /// <summary>The token flies towards its home, again and again, but never arrives, as that would end the level.</summary>
     static List<double> Flying(HeadlessGame game)
     {
         var times = new List<double>();
+        var play = game.Ask(() => Gameplay.Instance!);
         while (times.Count < Enough)
         {
-            var play = game.Ask(() => Gameplay.Instance!);
-            var way = Solver.FindWay(play.Board.Board, play.Player.Token.Cell);
-            if (way.Count == 0) { game.Pass(1); continue; }
-            game.Swipe(way[0].Steps[0].Side);
-            while (play.Player.Token.IsMoving) times.Add(Frame(game));
-            game.Pass(.5);
+            game.Do(play.LoadLevel);
+            game.Pass(4);
+            foreach (var walk in Solver.FindWay(play.Board.Board, play.Player.Token.Cell).SkipLast(1))
+            {
+                game.Paint();       // what changed while nobody looked
+                game.Swipe(walk.Steps[0].Side);
+                while (play.Player.Token.IsMoving) times.Add(Frame(game));
+                game.Pass(.5);
+            }
         }
         return times;
     }
