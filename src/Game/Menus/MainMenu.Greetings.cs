@@ -105,12 +105,12 @@ public sealed partial class MainMenu
 
     readonly List<int> rndNo = [];
 
-    /// <summary>Three buttons draw attention in turn, in another order each time.</summary>
+    /// <summary>Three buttons draw attention in turn, in another order each time. When nobody comes they rest, and the machine with them.</summary>
     IEnumerator<Wait> ButtonAnim()
     {
         Control[] buttons = [play, tiles[0], tiles[2]];
         yield return .5;
-        for (; ; )
+        for (int hops = 0; hops < 12; hops++)
         {
             if (rndNo.Count == 0) rndNo.AddRange([0, 1, 2]);
             int at = World.Chance.Next(rndNo.Count), number = rndNo[at];
