@@ -27,10 +27,18 @@ public sealed partial class MainMenu
     void Greet()
     {
         if (!Preferences.HasKey("GDPRPopup")) Stack.SpawnUIScreen("GDPRPopup");
-        Stack.OnScreenStatusChangedEvent.Tell(this, status => { if (!status.isSpawned && InFront) OnNotificationStatus(); });
+        Stack.OnScreenStatusChangedEvent.Tell(this, status => { if (!status.isSpawned && InFront) ComeBack(status.screenName); });
+        World.Paused.Tell(this, away => { if (!away) Call(CheckForOtherPopups, Welcome); });     // it may be another day
         LifeController.Instance.OnLifeCountUpdatedEvent.Tell(this, _ => tiles[0].Refresh());
         Player.OnLookChanged.Tell(this, _ => face.Refresh());
         OnShown();
+    }
+
+    /// <summary>A window over the menu was closed, which may have changed what is to be said or offered.</summary>
+    void ComeBack(string from)
+    {
+        OnNotificationStatus();
+        if (from == "BrightnessPopup") CheckForOtherPopups();
     }
 
     bool InFront => Stack.PeekScreen() == Object;
@@ -115,7 +123,7 @@ public sealed partial class MainMenu
             if (rndNo.Count == 0) rndNo.AddRange([0, 1, 2]);
             int at = World.Chance.Next(rndNo.Count), number = rndNo[at];
             rndNo.RemoveAt(at);
-            Hop(buttons[number].Object);
+            if (InFront) Hop(buttons[number].Object);
             yield return (number == 2 ? 4.1 : 2.1) + .5 + .5;
         }
     }

@@ -18,7 +18,7 @@ public sealed partial class MainMenu
     /// <summary>Leads to the map of a way to play; who comes for the first time goes straight into its first level.</summary>
     void Enter(WayToPlay way)
     {
-        if (way != WayToPlay.Classic && Locked != null) { Explain(way); return; }
+        if (way != WayToPlay.Classic && Locked != null) { TellLock(way); return; }
         int level = Player.GetLastUnlockLevel(way.Mode);
         if (level > Player.GetTotalLevelsInMode(way.Mode)) { LevelDownloadHandler.Instance.CheckForRuntimeLevels(way.Mode); return; }
 
@@ -36,13 +36,13 @@ public sealed partial class MainMenu
         Player.SetCurrentLevel(Player.GetLastUnlockLevel(mode), LevelType.Regular);
     }
 
-    static void Explain(WayToPlay way) => Stack.Open<ModeLockedPopup>("ModeLockedPopup")!.setMsgForMode(way.Mode);
+    static void TellLock(WayToPlay way) => Stack.Open<ModeLockedPopup>("ModeLockedPopup")!.setMsgForMode(way.Mode);
 
     /// <summary>Looks for somebody to race with.</summary>
     public void OnMultiplayerButton()
     {
         if (!Player.isInternetAvailable(true)) Stack.SpawnUIScreen("ConnectionLostPopup");
-        else if (Locked != null && !Constants.Instance.isCreator) Explain(WayToPlay.Race);
+        else if (Locked != null && !Constants.Instance.isCreator) TellLock(WayToPlay.Race);
         else if (Stack.Knows("opponentFindScreen"))
         {
             (Player.gameMode, Player.gameType) = (GameModes.MultiplayerMode, GameType.NormalMode);

@@ -31,6 +31,23 @@ public class MenuTests
         Assert.Equal(leadsTo, game.Front);
     }
 
+    [Fact]
+    public void A_card_is_offered_once_a_day_also_to_those_who_never_leave()
+    {
+        using var game = new TestGame();
+        game.Pass(5);
+        Assert.Equal("MainMenu", game.Front);       // not in the very first session
+        for (int day = 0; day < 2; day++)
+        {
+            game.Leave(TimeSpan.FromDays(1));
+            game.Pass(5);
+            Assert.Equal("DailyRewardPopup", game.Front);
+            game.Press(Key.Back);
+            game.Pass(5);
+            Assert.Equal("MainMenu", game.Front);
+        }
+    }
+
     [Theory]
     [InlineData(10, 1, "", "Done Now Locked Locked")]
     [InlineData(10, 10, "", "Done Done Now Locked")]        // the bonus level comes before the next one
