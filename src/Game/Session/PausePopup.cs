@@ -48,5 +48,6 @@ public sealed class PausePopup : Popup
         Gameplay.Instance!.isHomeButtonPressed = true;
         Close();
         Close();
+        if (Gameplay.InMatch) StackManager.Instance.SpawnUIScreen("MainMenu");
     }
 }
