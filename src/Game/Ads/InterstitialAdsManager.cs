@@ -1,0 +1,12 @@
+using Windlings.Engine;
+using Windlings.Rules;
+
+namespace Windlings.Game.Ads;
+
+public enum Ads_Location { ClassicLevelComplete }
+
+/// <summary>Advertisements between levels. None is ever loaded, so none shows.</summary>
+public sealed class InterstitialAdsManager : Singleton<InterstitialAdsManager>
+{
+    public void ShowAd(Ads_Location Adlocation, int LevelNo, GameModes mode) { }
+}

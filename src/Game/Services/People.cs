@@ -1,0 +1,22 @@
+using Windlings.Engine;
+
+namespace Windlings.Game.Services;
+
+// What connects players with each other and with us. None of it can be reached yet, and each says so.
+
+public sealed class NativeShareController : Singleton<NativeShareController>
+{
+    public bool CanShare => false;
+    public void ShareWithImage(string message) { }
+}
+
+public sealed class FacebookManager : Singleton<FacebookManager>
+{
+    public bool IsUserLoggedIn() => false;
+    public void Login() { }
+}
+
+public sealed class GDPRController : Singleton<GDPRController>
+{
+    public bool IsDeleteRequestInProcess() => false;
+}
