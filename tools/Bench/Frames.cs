@@ -17,6 +17,7 @@ static class Frames
         game.KnowLessons();
         game.Do(() => UserProfile.Instance.SetCurrentLevel(Level, LevelType.Regular));
         game.Play();
+        game.Pass(1);
         return [Row.Of($"token moves at {width} x {height}", "ms", Flying(game)), Row.Of($"all drawn anew at {width} x {height}", "ms", Anew(game))];
     }
 
