@@ -18,6 +18,7 @@ public sealed class Player(Gameplay play) : Behaviour
     BoardView View => play.Board;
     Board Board => View.Board;
     static bool InMatch => UserProfile.Instance.gameMode == GameModes.MultiplayerMode;
+    static bool IsInFront => StackManager.Instance.PeekScreenName() == "Gameplay";
 
     public Token Token { get; private set; } = null!;
 
@@ -38,7 +39,7 @@ public sealed class Player(Gameplay play) : Behaviour
     /// While something else has the player's attention, the whole board stands still. Lessons about hazards and swipes let it
     /// live, and a race waits for nobody.
     /// </summary>
-    bool IsCovered => !InMatch && (StackManager.Instance.PeekScreenName() != "Gameplay" || play.Help.isHelpAvailable && play.Help.HelpNumber is < 7 or > 10);
+    bool IsCovered => !InMatch && (!IsInFront || play.Help.isHelpAvailable && play.Help.HelpNumber is < 7 or > 10);
 
     IEnumerator<Wait> StandStill()
     {
@@ -95,7 +96,7 @@ public sealed class Player(Gameplay play) : Behaviour
     /// <param name="way">On the screen, y downwards.</param>
     public void Swipe(Vector2 way)
     {
-        if (!play.IsPlaying || !isTouchBoard || !InputController.Instance.canInput) return;
+        if (!play.IsPlaying || !isTouchBoard || !IsInFront || !InputController.Instance.canInput) return;
         if (play.Help.IsVeiled)
         {
             play.Help.Dismiss();
@@ -149,7 +150,7 @@ public sealed class Player(Gameplay play) : Behaviour
     {
         var known = World.The<Preferences>();
         var profile = UserProfile.Instance;
-        if (Board.Cells.Any(Board.IsIce) && circling.EndsOn(Token.Cell) && StackManager.Instance.PeekScreenName() == "Gameplay") StackManager.Instance.SpawnUIScreen("IceStuckPopup");
+        if (Board.Cells.Any(Board.IsIce) && circling.EndsOn(Token.Cell) && IsInFront) StackManager.Instance.SpawnUIScreen("IceStuckPopup");
         else if (profile is { gameMode: GameModes.ClassicMode, CurrentLevel: 1 } && known.GetInt("SquareMazeHelpDone") < 3) play.Help.FunctionForHelp(9, 0);
         else if (Board.Design == BoardDesign.Hexa && known.GetInt("HexaMazeHelpDone") < 3) play.Help.FunctionForHelp(10, 0);
     }

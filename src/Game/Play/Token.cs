@@ -55,6 +55,7 @@ public sealed partial class Token(BoardView board) : Drawn
         Stop();
         Object.Kill();
         Object.Scale = 1;
+        (tilt, stretch) = (0, 0);
         Feeling = Feeling.Calm;
         Jump(cell);
         Trail.Reach(cell);

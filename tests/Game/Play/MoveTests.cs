@@ -40,6 +40,20 @@ public class MoveTests
     }
 
     [Fact]
+    public void Arrows_in_a_window_over_the_board_move_no_token()
+    {
+        using var game = new TestGame();
+        var play = game.Begin("1-1 Right Right; start 1-1; goal 8-4");
+        game.Press(Key.Back);
+        game.Pass(1);
+        Assert.Equal("PausePopup", game.Front);
+        game.Press(Key.Right);
+        game.Uncover();
+        game.Pass(1);
+        Assert.Equal(new Cell(1, 1), play.Player.Token.Cell);
+    }
+
+    [Fact]
     public void A_coin_counts_when_the_token_gets_there_and_only_once()
     {
         using var game = new TestGame();
