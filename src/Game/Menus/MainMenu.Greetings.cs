@@ -38,7 +38,7 @@ public sealed partial class MainMenu
     void ComeBack(string from)
     {
         OnNotificationStatus();
-        if (from == "BrightnessPopup") CheckForOtherPopups();
+        if (from is "BrightnessPopup" or "LoginToFacebookPopup") CheckForOtherPopups();
     }
 
     bool InFront => Stack.PeekScreen() == Object;
@@ -67,7 +67,8 @@ public sealed partial class MainMenu
         int session = Preferences.GetInt("currentSessionCount");
         if (session < 1) return;
         string today = $"DailyRewardPopup {World.LocalNow:d}";
-        if (Constants.Instance.IsFacebookAvailable && !FacebookManager.Instance.IsUserLoggedIn() && PopUpShowInSessionList.Add("LoginToFacebookPopup")
+        if (Stack.Knows("LoginToFacebookPopup") && Constants.Instance.IsFacebookAvailable && !FacebookManager.Instance.IsUserLoggedIn()
+            && PopUpShowInSessionList.Add("LoginToFacebookPopup")
             && RemoteConfig.Instance.remoteConfigData.app_lauch_fb_freq.Split(',').Contains($"{session}")) Offer("LoginToFacebookPopup");
         else if (session > 1 && DailyRewardManager.Instance.isDailyRewardAvailable && !PopUpShowInSessionList.Contains(today))
             Offer("DailyRewardPopup", () => PopUpShowInSessionList.Add(today));

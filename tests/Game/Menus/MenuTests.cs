@@ -37,7 +37,7 @@ public class MenuTests
         using var game = new TestGame();
         game.Pass(5);
         Assert.Equal("MainMenu", game.Front);       // not in the very first session
-        for (int day = 0; day < 2; day++)
+        for (int day = 0; day < 4; day++)       // up to the fifth session, which asks to sign in where one can
         {
             game.Leave(TimeSpan.FromDays(1));
             game.Pass(5);
