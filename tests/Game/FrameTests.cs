@@ -43,4 +43,19 @@ public class FrameTests
         game.Do(() => detector.UnlockOrientation(true));
         Assert.True(detector.Lying);
     }
+
+    [Fact]
+    public void A_word_about_an_award_stays_as_long_when_it_takes_the_place_of_another()
+    {
+        using var game = new TestGame();
+        void Tell() => game.Do(() => AchievementNotification.Show("txtAward1", "txtAwardDone"));
+        bool IsThere() => game.Ask(() => StackManager.Instance.UICanvas.Find(nameof(AchievementNotification)) != null);
+        Tell();
+        game.Pass(2.4);
+        Tell();
+        game.Pass(2.4);
+        Assert.True(IsThere());
+        game.Pass(.5);
+        Assert.False(IsThere());
+    }
 }

@@ -1,4 +1,5 @@
 #if DEBUG
+using System.Xml;
 using System.Xml.Linq;
 using Windlings.Engine;
 
@@ -57,13 +58,19 @@ public sealed class AudioReplaceManager : Singleton<AudioReplaceManager>
         catch (Exception e) when (e is HttpRequestException or TaskCanceledException) { return null; }
     }
 
-    /// <summary>Clips and their files. Names come from outside: only plain ones count, each once.</summary>
-    static List<(string Clip, string File)> Read(byte[] details) =>
-    [
-        .. XDocument.Load(new MemoryStream(details)).Root!.Elements("audio")
-            .Select(e => (Clip: (string?)e.Attribute("tag") ?? "", File: (string?)e.Attribute("audioToReplace") ?? ""))
-            .Where(pair => pair.File.All(letter => char.IsAsciiLetterOrDigit(letter) || " _-.".Contains(letter)))
-            .DistinctBy(pair => pair.Clip).DistinctBy(pair => pair.File)
-    ];
+    /// <summary>Clips and their files; none if the list was written badly. Names come from outside: only plain ones count, each once.</summary>
+    static List<(string Clip, string File)> Read(byte[] details)
+    {
+        XDocument list;
+        try { list = XDocument.Load(new MemoryStream(details)); }
+        catch (XmlException) { return []; }
+        return
+        [
+            .. list.Root!.Elements("audio")
+                .Select(e => (Clip: (string?)e.Attribute("tag") ?? "", File: (string?)e.Attribute("audioToReplace") ?? ""))
+                .Where(pair => pair.File.All(letter => char.IsAsciiLetterOrDigit(letter) || " _-.".Contains(letter)))
+                .DistinctBy(pair => pair.Clip).DistinctBy(pair => pair.File)
+        ];
+    }
 }
 #endif

@@ -22,6 +22,16 @@ public sealed class AchievementNotification : Drawn
             ?? stack.Add(nameof(AchievementNotification)).With(new AchievementNotification());
         (toast.title, toast.text) = (title, text);
         toast.Changed();
+        toast.Stay();
+        UIAudioController.Instance.OnPlayAudioOneShot("Notification_Sound");
+    }
+
+    /// <summary>Long enough to be read, also for a word that takes the place of another.</summary>
+    void Stay()
+    {
+        Object.Kill("stay");
+        Object.FadeTo(1, .2).Named("stay");
+        Object.FadeTo(0, .2).After(Stays).Named("stay").Then(Object.Destroy);
     }
 
     protected override void OnCreated()
@@ -33,9 +43,7 @@ public sealed class AchievementNotification : Drawn
         var there = Object.Position;
         Object.Position = there + new Vector2(0, 2 * High);
         Object.Alpha = 0;
-        Object.FadeTo(1, .2);
         Object.MoveTo(there, .28).With(Ease.OutBack);
-        Object.FadeTo(0, .2).After(Stays).Then(Object.Destroy);
     }
 
     void Arrange()
