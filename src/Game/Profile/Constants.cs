@@ -37,9 +37,6 @@ public sealed class Constants : Singleton<Constants>
     /// <summary>Players may sign in.</summary>
     public bool IsFacebookAvailable { get; set; } = true;
 
-    /// <summary>Every so many finished levels the player is asked for a rating.</summary>
-    public int RateUsBtnCnt { get; set; } = 5;
-
     /// <summary>Reads a number with a decimal point, whatever the language.</summary>
     public static float FloatParseHandle(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 }

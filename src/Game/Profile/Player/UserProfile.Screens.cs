@@ -15,9 +15,6 @@ public sealed partial class UserProfile
     /// <summary>The main menu has yet to look after the daily maze.</summary>
     public bool singleCallForDailyPuzzle { get; set; } = true;
 
-    /// <summary>Levels finished since the player was last asked for a rating.</summary>
-    public int RateUsCountOnLevelComplete { get; set; }
-
     /// <summary>Hint powers taken for a video.</summary>
     public int countOfVideoPowerUsed { get; set; }
 
