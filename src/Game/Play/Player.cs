@@ -117,6 +117,7 @@ public sealed class Player(Gameplay play) : Behaviour
     void Reach(Step step)
     {
         play.Hints.Pass();
+        if (!step.Jumps) UIAudioController.Instance.OnPlayAudioOneShot("stepMoveSound");
         if (step.Cell == Board.Goal && !(Board.IsBonus && play.Bonus.bonusChestBoxCollected)) return;
         if (View.CoinOn(step.Cell) is { } coin) play.Bonus.CollectBonusCoin(coin);
         if (!step.Jumps && Board.Twin(step.Cell).Exists)

@@ -37,6 +37,7 @@ sealed class AwardRow(Achievements award) : Control
         yield return .3;
         if (!award.completed)
         {
+            sounds.OnPlayAudioOneShot("Level_Completes_Coins_collect");
             Object.Number(.8, 1, 0, value => { fill = value; Refresh(); }).With(Ease.InSine);
             yield return .9;
         }

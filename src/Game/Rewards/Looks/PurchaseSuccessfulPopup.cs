@@ -20,6 +20,12 @@ public sealed class PurchaseSuccessfulPopup : Popup
         Second = [Title("txtItsYours"), Note(forVideo ? "txt_enjoyReward" : $"txtPurchase{kind}"), Primary("ok", "txtLovely", null, Close)],
     };
 
+    protected override void OnOpened()
+    {
+        base.OnOpened();
+        UIAudioController.Instance.OnPlayAudioOneShot("Claim");
+    }
+
     Art Picture => kind switch
     {
         LookKind.Shape => Scenes.NewShape((Shapes.Kind)look),
