@@ -2,6 +2,11 @@ using Windlings.App;
 using Windlings.Engine;
 using Windlings.Game;
 
+if (args is ["--help"])
+{
+    Console.WriteLine(Options.Usage);
+    return 0;
+}
 if (Options.Read(args) is not { } options)
 {
     Console.Error.WriteLine(Options.Usage);

@@ -44,6 +44,48 @@ public class LifeTests
     }
 
     [Fact]
+    public void A_child_that_is_made_while_its_parent_is_being_shown_is_shown_once()
+    {
+        using var test = new TestWorld();
+        var pages = new List<string>();
+        var parent = new Diary([]);
+        test.Add("parent", parent);
+        parent.WhenShown = () => parent.Object.Add("child").With(new Diary(pages));
+        test.World.Do(() => parent.Object.Active = false);
+        test.World.Do(() => parent.Object.Active = true);
+        Assert.Equal(["created", "shown"], pages);
+    }
+
+    sealed class Restless : Behaviour
+    {
+        public int Stirs;
+
+        public void LeaveAndGoOn()
+        {
+            Object.Destroy();
+            Call(() => Stirs++, .1, every: .1);
+            Run(Stir());
+        }
+
+        IEnumerator<Wait> Stir()
+        {
+            yield return .1;
+            Stirs++;
+        }
+    }
+
+    [Fact]
+    public void What_is_destroyed_begins_nothing_more_though_its_method_runs_on()
+    {
+        using var test = new TestWorld();
+        var restless = new Restless();
+        test.Add("restless", restless);
+        test.World.Do(restless.LeaveAndGoOn);
+        test.Pass(1);
+        Assert.Equal((0, double.PositiveInfinity), (restless.Stirs, test.World.Rest));
+    }
+
+    [Fact]
     public void What_is_destroyed_can_no_longer_be_found_even_by_itself()
     {
         using var test = new TestWorld();

@@ -40,7 +40,7 @@ public sealed class Touch
     public bool Inside { get; internal set; }
 }
 
-public enum Key { Other, Back, Enter, Tab, Up, Right, Down, Left, Backspace, Delete, Home, End, Copy, Cut, Paste, SelectAll }
+public enum Key { Other, Back, Enter, Tab, Up, Right, Down, Left, Backspace, Delete, Home, End, Copy, Cut, Paste }
 
 /// <summary>A key that goes down or up; Again marks the repeats of a key that is held.</summary>
 public readonly record struct KeyPress(Key Key, bool Down, bool Shift = false, bool Again = false);
@@ -63,20 +63,20 @@ public sealed class Input
     /// <summary>Text still being composed.</summary>
     public Signal<string> Composed { get; } = new();
 
-    /// <summary>Where the mouse is, for whatever wants to show that it can be pressed.</summary>
-    public Vector2 Pointer { get; private set; }
+    /// <summary>A finger came down, wherever it was.</summary>
+    public Signal<Touch> Touched { get; } = new();
 
     public void Press(int finger, SKPoint pixel) => world.Do(() =>
     {
-        Pointer = Canvas(pixel);
-        var touch = new Touch { Finger = finger, Start = Pointer, At = Pointer };
+        Cancel(finger);     // in case its leaving was never told
+        var touch = new Touch { Finger = finger, Start = Canvas(pixel), At = Canvas(pixel) };
         touches.Add(touch);
         Give(touch, Under(pixel));
+        Touched.Raise(touch);
     });
 
     public void Move(int finger, SKPoint pixel)
     {
-        Pointer = Canvas(pixel);
         if (touches.Find(t => t.Finger == finger) is not { } touch) return;
         world.Do(() =>
         {
@@ -102,6 +102,15 @@ public sealed class Input
             touches.Remove(touch);
             Tell(touch, r => r.Released(touch));
         });
+    }
+
+    /// <summary>The system has taken a finger away: it leaves where it was, and taps nothing.</summary>
+    public void Cancel(int finger)
+    {
+        if (touches.Find(t => t.Finger == finger) is not { } touch) return;
+        touches.Remove(touch);
+        touch.Inside = false;
+        world.Do(() => Tell(touch, r => r.Released(touch)));
     }
 
     public void Wheel(SKPoint pixel, float steps) => world.Do(() =>

@@ -1,11 +1,14 @@
 namespace Windlings.Engine;
 
-/// <summary>Something that an object can do. It lives as long as its object.</summary>
+/// <summary>
+/// Something that an object can do. It lives as long as its object. Nothing is called in every frame, or the game could never sleep:
+/// what wants each frame runs a routine that waits for <see cref="Wait.Frame"/>.
+/// </summary>
 public abstract class Behaviour
 {
     readonly List<Routine> routines = [];
     readonly List<Later> calls = [];
-    bool started;
+    bool started, toldShown;
 
     public SceneObject Object { get; private set; } = null!;
     public World World => Object.World;
@@ -19,18 +22,20 @@ public abstract class Behaviour
     protected virtual void OnHidden() { }
     protected virtual void OnDestroyed() { }
 
-    /// <summary>Follows steps up to their first wait, and goes on while the object is shown.</summary>
+    /// <summary>Follows steps up to their first wait, and goes on while the object is shown. On one that is not, they never begin.</summary>
     protected internal Routine Run(IEnumerator<Wait> steps, Clock? clock = null)
     {
         var routine = new Routine(this, steps, clock ?? Object.Clock);
         routines.Add(routine);
-        if (routine.Move()) World.Begin(routine);
+        if (!IsShown) routine.Stop();
+        else if (routine.Move()) World.Begin(routine);
         return routine;
     }
 
     /// <summary>Calls a method later, and again and again if it says so; also while the object is hidden.</summary>
     protected internal void Call(Action method, double after, double every = 0)
     {
+        if (!Object.Exists) return;
         var call = new Later(this, method, after, every);
         calls.Add(call);
         World.Begin(call);
@@ -46,12 +51,15 @@ public abstract class Behaviour
     {
         Object = to;
         World.Guard(this, OnCreated);
-        if (IsShown) Switch(true);
+        Follow();
     }
 
-    internal void Switch(bool shown)
+    /// <summary>Tells it that it is shown or hidden now, unless it knows: the two always come in turn.</summary>
+    internal void Follow()
     {
-        if (shown)
+        if (toldShown == IsShown) return;
+        toldShown = IsShown;
+        if (toldShown)
         {
             World.Guard(this, OnShown);
             if (!started && IsShown) World.Await(this);
@@ -68,10 +76,9 @@ public abstract class Behaviour
         World.Guard(this, OnStarted);
     }
 
-    internal void Leave(bool shown)
+    internal void Leave()
     {
-        if (shown) Switch(false);
-        StopRoutines();
+        Follow();
         calls.Clear();
         World.Guard(this, OnDestroyed);
     }

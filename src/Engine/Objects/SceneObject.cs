@@ -35,7 +35,7 @@ public sealed partial class SceneObject
             if (field == value || !Exists) return;
             field = value;
             Moved();
-            if (Parent?.IsShown ?? true) Notify(value);
+            if (Parent?.IsShown ?? true) Notify();
         }
     } = true;
 
@@ -85,40 +85,38 @@ public sealed partial class SceneObject
         for (var o = parent; o != null; o = o.Parent)
             if (o == this) throw new InvalidOperationException($"{this} can't hang below itself.");
         var at = OnCanvas;
-        bool shown = IsShown;
         Moved();
         Parent?.children.Remove(this);
         Parent = parent;
         parent.children.Add(this);
         if (keepPlace) OnCanvas = at;
         Changed();
-        if (IsShown != shown) Notify(!shown);
+        Notify();
     }
 
     public void Destroy()
     {
         if (!Exists) return;
-        bool shown = IsShown;
         Moved();
         Parent?.children.Remove(this);
-        Vanish(shown);
+        Vanish();
     }
 
-    void Vanish(bool shown)
+    void Vanish()
     {
+        if (!Exists) return;        // a sibling took it along
         Exists = false;
-        foreach (var child in children.ToArray()) child.Vanish(shown && child.Active);
-        foreach (var behaviour in behaviours.ToArray()) behaviour.Leave(shown);
+        foreach (var child in children.ToArray()) child.Vanish();
+        foreach (var behaviour in behaviours.ToArray()) behaviour.Leave();
         ForgetPicture();
         if (Layer != 0) World.View.Lifted.Remove(this);
     }
 
-    void Notify(bool shown)
+    void Notify()
     {
-        foreach (var behaviour in behaviours.ToArray())
-            if (IsShown == shown) behaviour.Switch(shown);
+        foreach (var behaviour in behaviours.ToArray()) behaviour.Follow();
         foreach (var child in children.ToArray())
-            if (child.Active) child.Notify(shown);
+            if (child.Active) child.Notify();
     }
 
     // ---------- search ----------
@@ -203,8 +201,7 @@ public sealed partial class SceneObject
         set
         {
             if (Parent == null) return;
-            var view = World.View;
-            var inside = Parent.Matrix.Invert().MapPoint(value.X * view.Scale, (view.Units.Y - value.Y) * view.Scale);
+            var inside = Parent.FromCanvas(value);
             Position = new Vector2(inside.X, Parent.Size.Y - inside.Y) - Place.AnchorIn(Parent.Size);
         }
     }
@@ -215,6 +212,14 @@ public sealed partial class SceneObject
         var view = World.View;
         var at = Matrix.MapPoint(point.X, point.Y);
         return new(at.X / view.Scale, view.Units.Y - at.Y / view.Scale);
+    }
+
+    /// <summary>A point of the canvas, in its own units.</summary>
+    public Vector2 FromCanvas(Vector2 point)
+    {
+        var view = World.View;
+        var inside = Matrix.Invert().MapPoint(point.X * view.Scale, (view.Units.Y - point.Y) * view.Scale);
+        return new(inside.X, inside.Y);
     }
 
     public override string ToString() => Parent?.Parent == null ? Name : $"{Parent}/{Name}";

@@ -16,6 +16,14 @@ public readonly record struct Place(Vector2 AnchorMin, Vector2 AnchorMax, Vector
     /// <summary>A rectangle measured from the parent's upper left corner, y downwards, as drawings are.</summary>
     public static Place At(SKRect r) => new(Vector2.UnitY, Vector2.UnitY, Half, new(r.MidX, -r.MidY), new(r.Width, r.Height));
 
+    /// <summary>How far its lower left corner lies from the lower left anchor.</summary>
+    public Vector2 OffsetMin => Position - Size * Pivot;
+
+    /// <summary>How far its upper right corner lies from the upper right anchor.</summary>
+    public Vector2 OffsetMax => OffsetMin + Size;
+
+    public Place WithOffsets(Vector2 min, Vector2 max) => this with { Size = max - min, Position = min + (max - min) * Pivot };
+
     internal Vector2 SizeIn(Vector2 parent) => (AnchorMax - AnchorMin) * parent + Size;
     internal Vector2 AnchorIn(Vector2 parent) => (AnchorMin + (AnchorMax - AnchorMin) * Pivot) * parent;
 

@@ -4,12 +4,25 @@ namespace Windlings.Engine;
 public sealed class Clock
 {
     readonly Clock? above;
-    readonly List<Clock> below = [];
+    double own;         // of a clock that has none above it
+    double behind;      // by how long it has stood still
+    double? stoppedAt;
 
     internal Clock(Clock? above = null) => this.above = above;
 
-    public double Now { get; private set; }
-    public bool Stopped { get; set; }
+    public double Now => stoppedAt ?? Running - behind;
+
+    public bool Stopped
+    {
+        get => stoppedAt != null;
+        set
+        {
+            double now = Now;
+            (behind, stoppedAt) = (Running - now, value ? now : null);
+        }
+    }
+
+    double Running => above?.Now ?? own;
 
     bool Stands => Stopped || above is { Stands: true };
 
@@ -23,17 +36,7 @@ public sealed class Clock
     internal double Until(double moment) => Stands ? double.PositiveInfinity : Math.Max(0, moment - Now);
 
     /// <summary>A clock that runs with this one and can be stopped on its own.</summary>
-    public Clock Below()
-    {
-        var clock = new Clock(this);
-        below.Add(clock);
-        return clock;
-    }
+    public Clock Below() => new(this) { behind = Now };
 
-    internal void Advance(double seconds)
-    {
-        if (Stopped) return;
-        Now += seconds;
-        foreach (var clock in below) clock.Advance(seconds);
-    }
+    internal void Advance(double seconds) => own += seconds;
 }

@@ -20,6 +20,12 @@ public static class Motions
     public static Tween SizeTo(this SceneObject o, Vector2 to, double seconds) =>
         o.Change(seconds, () => o.Place.Size, to, Vector2.Lerp, v => o.Place = o.Place with { Size = v });
 
+    public static Tween OffsetsTo(this SceneObject o, Vector2 min, Vector2 max, double seconds) => new(o, seconds, () =>
+    {
+        var from = o.Place;
+        return t => o.Place = o.Place.WithOffsets(Vector2.Lerp(from.OffsetMin, min, t), Vector2.Lerp(from.OffsetMax, max, t));
+    });
+
     /// <summary>A number that runs from where it is to where it should be: a volume, a fill, a counter.</summary>
     public static Tween Number(this SceneObject o, double seconds, Func<float> from, float to, Action<float> set) =>
         o.Change(seconds, from, to, float.Lerp, set);

@@ -13,7 +13,14 @@ public sealed unsafe class Desktop : Device
     /// <summary>The game was asked to end.</summary>
     internal bool Closing => closing;
 
-    public override string Language { get; } = Named(Set("LC_ALL") ?? Set("LC_MESSAGES") ?? Set("LANG") ?? "");
+    public override string Language => field ??= Named(Set("LC_ALL") ?? Set("LC_MESSAGES") ?? Set("LANG") ?? Preferred());
+
+    /// <summary>Windows and macOS keep the language in their settings, not in the environment.</summary>
+    static string Preferred()
+    {
+        using var locales = SDL_GetPreferredLocales();
+        return locales is { Count: > 0 } ? PtrToStringUTF8(locales[0].language) ?? "" : "";
+    }
 
     static string? Set(string variable) => Environment.GetEnvironmentVariable(variable) is { Length: > 0 } value ? value : null;
 

@@ -32,7 +32,7 @@ static class Hands
             case SDL_EventType.SDL_EVENT_FINGER_DOWN: input.Press(Finger(e), Touched(e)); break;
             case SDL_EventType.SDL_EVENT_FINGER_MOTION: input.Move(Finger(e), Touched(e)); break;
             case SDL_EventType.SDL_EVENT_FINGER_UP: input.Release(Finger(e), Touched(e)); break;
-            case SDL_EventType.SDL_EVENT_FINGER_CANCELED: input.Release(Finger(e), new(-size.Width, -size.Height)); break;     // far from every button
+            case SDL_EventType.SDL_EVENT_FINGER_CANCELED: input.Cancel(Finger(e)); break;
 
             case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP:
                 bool command = (e.key.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0;
@@ -63,7 +63,6 @@ static class Hands
         SDL_Keycode.SDLK_C when command => Key.Copy,
         SDL_Keycode.SDLK_X when command => Key.Cut,
         SDL_Keycode.SDLK_V when command => Key.Paste,
-        SDL_Keycode.SDLK_A when command => Key.SelectAll,
         _ => Key.Other,
     };
 }

@@ -40,8 +40,15 @@ public sealed class LoadingScene(Action<SceneObject> next) : Window
 
     void PaintLand(SKCanvas canvas, SKRect r)
     {
-        using var picture = SKImage.FromEncodedData(Package.Bytes(LandName(Lying)));
-        Photos.Fill(canvas, picture, r);
+        string file = LandName(Lying);
+        using var picture = Package.Has(file) ? SKImage.FromEncodedData(Package.Bytes(file)) : null;
+        if (picture != null)
+        {
+            Photos.Fill(canvas, picture, r);
+            return;
+        }
+        World.Log($"{file} can't be read; a plain colour stands in its place.");
+        canvas.DrawRect(r, Paper.Fill(Themes.Dawn.Wall));
     }
 
     protected override void Arrange()

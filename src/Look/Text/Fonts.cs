@@ -22,8 +22,10 @@ static class Fonts
     static Lazy<Face?> File(string name) => new(() =>
     {
         var typeface = SKTypeface.FromFile(Path.Combine(Folder, name + ".ttf"));
-        if (typeface == null) Broken.Enqueue(name);
-        return typeface == null ? null : new Face(typeface);
+        if (typeface != null) return new Face(typeface);
+        Broken.Enqueue(name);
+        Console.Error.WriteLine($"fonts/{name}.ttf can't be read; the next font steps in.");        // fonts belong to the process, not to a game and its log
+        return null;
     });
 
     /// <summary>Fonts that could not be read when they were needed; others stepped in.</summary>

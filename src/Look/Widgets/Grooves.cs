@@ -37,18 +37,20 @@ public static partial class Widgets
         if (press.HasFocus) Focus(canvas, r, 24);
     }
 
+    /// <summary>The radius of a slider's knob.</summary>
+    public const float Knob = 22;
+
     /// <summary>A groove with a ribbon up to the knob that a finger moves.</summary>
     public static void Slider(SKCanvas canvas, SKRect r, float value, Press press = default)
     {
-        const float knob = 22;
-        float x = r.Left + knob + (r.Width - 2 * knob) * Math.Clamp(value, 0, 1);
+        float x = r.Left + Knob + (r.Width - 2 * Knob) * Math.Clamp(value, 0, 1);
         var groove = new SKRect(r.Left, r.MidY - 10, r.Right, r.MidY + 10);
         if (press.IsOff) canvas.DrawRoundRect(groove, 10, 10, Paper.Fill(Ui.Off));
         else Progress(canvas, groove, (x - r.Left) / r.Width);
-        canvas.Dot(x, r.MidY + 4 - 2 * press.Depth, knob, press.IsOff ? Ui.OffSide : Ui.PaperSide);
-        canvas.Dot(x, r.MidY - 1 + 2 * press.Depth, knob, press.IsOff ? Ui.Off : SKColors.White);
-        canvas.Dot(x, r.MidY - 1 + 2 * press.Depth, knob * .36f, press.IsOff ? Ui.OffSide : Themes.Dawn.RibbonHead);
-        if (press.HasFocus) Focus(canvas, SKRect.Create(x - knob, r.MidY - knob, 2 * knob, 2 * knob), knob);
+        canvas.Dot(x, r.MidY + 4 - 2 * press.Depth, Knob, press.IsOff ? Ui.OffSide : Ui.PaperSide);
+        canvas.Dot(x, r.MidY - 1 + 2 * press.Depth, Knob, press.IsOff ? Ui.Off : SKColors.White);
+        canvas.Dot(x, r.MidY - 1 + 2 * press.Depth, Knob * .36f, press.IsOff ? Ui.OffSide : Themes.Dawn.RibbonHead);
+        if (press.HasFocus) Focus(canvas, SKRect.Create(x - Knob, r.MidY - Knob, 2 * Knob, 2 * Knob), Knob);
     }
 
     /// <summary>The groove of a row of tabs. On paper it is pale.</summary>

@@ -65,7 +65,7 @@ public abstract class Control : Drawn, IPart, ITouched
 
     // ---------- taps ----------
 
-    bool Ready => Tapped != null && Enabled && Object.IsShown && (PassesGate || InputController.Instance.canInput);
+    protected bool Ready => Tapped != null && Enabled && Object.IsShown && (PassesGate || InputController.Instance.canInput);
 
     bool ITouched.Feels => Tapped != null;
     void ITouched.Pressed(Touch touch) => Show(Ready);
@@ -91,6 +91,9 @@ public abstract class Control : Drawn, IPart, ITouched
         sunk = depth;
         Object.Changed();
     }).With(to > 0 ? Ease.Linear : Ease.OutBackBy(1.4f)).Named("press");
+
+    /// <summary>Hears a key while the ring is on it; true if that was meant for it.</summary>
+    public virtual bool Hears(Key key) => false;
 
     /// <summary>A key presses it, as a finger would.</summary>
     public void Push()

@@ -1,26 +1,36 @@
+using System.Globalization;
 using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Look;
 
 namespace Windlings.Game.Frame;
 
-/// <summary>A place to type one line.</summary>
+/// <summary>A place to type one line. A letter is what a reader takes for one, however many codes it needs.</summary>
 public sealed class Field(Words hint, int longest = 40) : Control
 {
+    string before = "", after = "";     // the caret stands between them
     string composing = "";
     bool typing;
 
-    public string Value { get; set { field = value; Refresh(); } } = "";
+    public string Value
+    {
+        get => before + after;
+        set
+        {
+            (before, after) = (value, "");
+            Refresh();
+        }
+    }
 
-    /// <summary>Enter was pressed, or another control was touched.</summary>
+    /// <summary>Enter was pressed, or something else was touched.</summary>
     public Action<string>? Entered { get; init; }
 
     protected override void OnCreated()
     {
         Tapped = Begin;
         World.Input.Typed.Tell(this, Type);
-        World.Input.Composed.Tell(this, text => { if (typing) { composing = text; Refresh(); } });
-        World.Input.Keys.Tell(this, Edit);
+        World.Input.Composed.Tell(this, Compose);
+        World.Input.Touched.Tell(this, touch => { if (touch.On != Object) End(); });
     }
 
     protected override void OnHidden() => End();
@@ -28,6 +38,7 @@ public sealed class Field(Words hint, int longest = 40) : Control
     void Begin()
     {
         typing = true;
+        Focus.Instance.Set(this);
         World.Device.StartTyping();
         Refresh();
     }
@@ -35,39 +46,57 @@ public sealed class Field(Words hint, int longest = 40) : Control
     public void End()
     {
         if (!typing) return;
-        typing = false;
-        composing = "";
+        (typing, composing) = (false, "");
         World.Device.StopTyping();
+        Refresh();
         Entered?.Invoke(Value);
-        if (Object.Exists) Refresh();
+    }
+
+    void Compose(string text)
+    {
+        if (!typing) return;
+        composing = text;
+        Refresh();
     }
 
     void Type(string text)
     {
         if (!typing) return;
-        composing = "";
-        string all = Value + string.Concat(text.Where(c => !char.IsControl(c)));
-        Value = all.Length > longest ? all[..longest] : all;
+        text = string.Concat(text.Where(c => !char.IsControl(c)));
+        for (int letter; text != "" && Value.Length + (letter = First(text)) <= longest; text = text[letter..]) before += text[..letter];
+        Compose("");
     }
 
-    void Edit(KeyPress press)
+    public override bool Hears(Key key)
     {
-        if (!typing || !press.Down) return;
-        switch (press.Key)
+        if (!typing) return false;
+        if (composing != "") return true;       // the keys work on what is being composed
+        switch (key)
         {
-            case Key.Backspace when composing == "" && Value.Length > 0:
-                Value = Value[..^(Value.Length > 1 && char.IsLowSurrogate(Value[^1]) ? 2 : 1)];
-                break;
+            case Key.Backspace: before = before[..Last(before)]; break;
+            case Key.Delete: after = after[First(after)..]; break;
+            case Key.Left: MoveCaret(Last(before)); break;
+            case Key.Right: MoveCaret(before.Length + First(after)); break;
+            case Key.Home: MoveCaret(0); break;
+            case Key.End: MoveCaret(Value.Length); break;
             case Key.Copy: World.Device.Clipboard = Value; break;
-            case Key.Cut: World.Device.Clipboard = Value; Value = ""; break;
+            case Key.Cut: (World.Device.Clipboard, Value) = (Value, ""); break;
             case Key.Paste: Type(World.Device.Clipboard); break;
             case Key.Enter or Key.Tab: End(); break;
         }
+        Refresh();
+        return key != Key.Tab;
     }
+
+    void MoveCaret(int to) => (before, after) = (Value[..to], Value[to..]);
+
+    /// <summary>Where the first letter ends, and where the last one begins.</summary>
+    static int First(string text) => StringInfo.GetNextTextElementLength(text);
+    static int Last(string text) => StringInfo.ParseCombiningCharacters(text).LastOrDefault();
 
     protected override void Paint(SKCanvas canvas, SKRect r)
     {
-        string shown = Value + composing;
-        Widgets.Field(canvas, r, shown == "" && !typing ? hint.ToString() : shown, typing, shown == "", press: typing ? default : Press);
+        string shown = before + composing + after;
+        Widgets.Field(canvas, r, shown == "" && !typing ? hint.ToString() : shown, typing, shown == "", press: typing ? default : Press, behindCaret: after.Length);
     }
 }

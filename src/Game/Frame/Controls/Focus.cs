@@ -5,16 +5,37 @@ namespace Windlings.Game.Frame;
 
 /// <summary>
 /// Lets the keys do what a finger does: arrows and Tab go from control to control in the front window, Enter presses.
-/// The ring shows only once a key was used.
+/// The ring shows only once a key was used; for those who play with keys it waits on the main button of each new window.
 /// </summary>
 public sealed class Focus : Singleton<Focus>
 {
     Control? at;
+    Routine? waiting;
+    bool byKeys;
 
     protected override void OnCreated()
     {
         World.Input.Keys.Tell(this, Press);
-        StackManager.Instance.OnScreenStatusChangedEvent.Tell(this, _ => Forget());
+        StackManager.Instance.OnScreenStatusChangedEvent.Tell(this, _ => Begin());
+        World.Input.Touched.Tell(this, _ =>
+        {
+            byKeys = false;
+            Forget();
+        });
+    }
+
+    void Begin()
+    {
+        Forget();
+        if (byKeys) waiting = Run(AwaitMainButton());
+    }
+
+    IEnumerator<Wait> AwaitMainButton()
+    {
+        yield return Wait.Frame;
+        if (Front is not { TakesArrows: false } front) yield break;
+        yield return Until(() => MainButton(front) != null);
+        Set(MainButton(front)!);
     }
 
     static Window? Front => StackManager.Instance.PeekScreen()?.Get<Window>();
@@ -22,9 +43,13 @@ public sealed class Focus : Singleton<Focus>
     void Press(KeyPress press)
     {
         if (!press.Down || Front is not { } front) return;
+        if (at is { Object.IsShown: true } && at.Hears(press.Key)) return;
+        byKeys |= press.Key is Key.Enter or Key.Tab or Key.Up or Key.Right or Key.Down or Key.Left;
         switch (press.Key)
         {
-            case Key.Enter when at is { Object.IsShown: true } && !press.Again: at.Push(); break;
+            case Key.Enter when press.Again: break;
+            case Key.Enter when at is { Object.IsShown: true }: at.Push(); break;
+            case Key.Enter: Next(front, 0); break;
             case Key.Tab: Next(front, press.Shift ? -1 : 1); break;
             case Key.Up when !front.TakesArrows: Towards(front, new(0, 1)); break;
             case Key.Right when !front.TakesArrows: Towards(front, new(1, 0)); break;
@@ -41,17 +66,19 @@ public sealed class Focus : Singleton<Focus>
         var all = Choices(front);
         if (all.Length == 0) return;
         int now = Array.IndexOf(all, at);
-        Set(all[now < 0 ? First(all) : (now + step + all.Length) % all.Length]);
+        Set(now < 0 ? MainButton(front) ?? all[0] : all[(now + step + all.Length) % all.Length]);
     }
 
     /// <summary>The nearest control in a direction; sideways counts double.</summary>
     void Towards(Window front, Vector2 direction)
     {
-        var all = Choices(front);
-        if (all.Length == 0) return;
-        if (at is not { Object.IsShown: true }) { Set(all[First(all)]); return; }
+        if (at is not { Object.IsShown: true })
+        {
+            Next(front, 0);
+            return;
+        }
         var from = at.Object.OnCanvas;
-        var next = all.Where(c => c != at)
+        var next = Choices(front).Where(c => c != at)
             .Select(c => (Control: c, Way: c.Object.OnCanvas - from))
             .Select(c => (c.Control, Ahead: Vector2.Dot(c.Way, direction), Aside: MathF.Abs(Vector2.Dot(c.Way, new(direction.Y, direction.X)))))
             .Where(c => c.Ahead > 1)
@@ -61,17 +88,19 @@ public sealed class Focus : Singleton<Focus>
     }
 
     /// <summary>The main button, if the window has one.</summary>
-    static int First(Control[] all) => Math.Max(0, Array.FindIndex(all, c => c is Button { IsPrimary: true }));
+    static Control? MainButton(Window window) => Array.Find(Choices(window), c => c is Button { IsPrimary: true });
 
-    void Set(Control control)
+    public void Set(Control control)
     {
         Forget();
         at = control;
         at.Focused = true;
+        for (var o = at.Object.Parent; o != null; o = o.Parent) o.Get<Scroller>()?.Reveal(at.Object);
     }
 
     void Forget()
     {
+        waiting?.Stop();
         if (at is { Object.Exists: true }) at.Focused = false;
         at = null;
     }

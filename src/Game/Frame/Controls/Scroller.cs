@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Look;
@@ -7,7 +8,7 @@ namespace Windlings.Game.Frame;
 /// <summary>A long strip of which a part shows. It follows finger and wheel and glides on.</summary>
 public sealed class Scroller : Control, IScrolled
 {
-    const float Slack = 12, Step = 90;
+    const float Slack = 12, Step = 90, Fading = 60;
 
     /// <summary>Room for the shadows of what lies at its edges.</summary>
     const float Rim = 12;
@@ -58,7 +59,7 @@ public sealed class Scroller : Control, IScrolled
     {
         if (more == null) return;
         more.Visible = Offset + Window < Length - 2 * Rim;
-        more.Put(new(0, Object.Size.Y - 60, Object.Size.X, Object.Size.Y));
+        more.Put(new(0, Object.Size.Y - Fading, Object.Size.X, Object.Size.Y));
     }
 
     /// <summary>How much of the strip shows at a time.</summary>
@@ -88,6 +89,16 @@ public sealed class Scroller : Control, IScrolled
     }
 
     public void ScrollTo(float offset, double seconds = .36) => Strip.Number(seconds, () => Offset, offset, v => Offset = v).With(Ease.InOutCubic).Named("scroll");
+
+    /// <summary>Scrolls as little as brings something on the strip into sight.</summary>
+    public void Reveal(SceneObject o)
+    {
+        float Edge(Vector2 corner) => Strip.FromCanvas(o.ToCanvas(corner))[Sideways ? 0 : 1];
+        float offset = MathF.Min(MathF.Max(Offset, Edge(o.Size) + Fading - Window), Edge(default) - Rim);
+        if (offset == Offset) return;
+        Strip.Kill("scroll");
+        ScrollTo(offset, .2);
+    }
 
     protected override void Paint(SKCanvas canvas, SKRect r) { }
 
