@@ -24,15 +24,15 @@ public class ProofTests
     // A small fault in a good level, and what the proof says about it.
     public static TheoryData<string, string, Action<Board>, string> Faults => new()
     {
-        { "classic", "60", board => board.Goal = board.Behind(board.Start, new Draft(board).OpenSides(board.Start).First()), "swipes lead" },
-        { "classic", "60", board => board.Coins.Add(board.Goal), "Coins lie" },
-        { "classic", "60", board => board.SetIce(board.Goal, true), "The ice at" },
-        { "classic", "60", board => board.Gates.AddRange([.. board.Cells.Where(cell => board.Exits(cell) == 1).Take(2)]), "is of no use" },
-        { "classic", "60", board => { foreach (var wall in board.Walls) board.Open(wall.FirstCell, wall.Side); }, "the curve wants" },
-        { "enemy", "30", board => board.Enemies.Add(new Enemy(board.Start)), "leaves no safe place" },
-        { "enemy", "30", board => board.Enemies[0] = board.Enemies[0] with { Speed = 3 }, "careful players wait" },
-        { "trap", "30", board => board.Traps[0] = board.Traps[0] with { Delay = 0, Speed = 9 }, "careful players have" },
-        { "trap", "30", board => board.Traps.Clear(), "wants cannons" },
+        { "classic", "60", board => board.lastEndPoint = board.Behind(board.lastStartPoint, new Draft(board).OpenSides(board.lastStartPoint).First()), "swipes lead" },
+        { "classic", "60", board => board.Coins.Add(board.lastEndPoint), "Coins lie" },
+        { "classic", "60", board => board.SetIce(board.lastEndPoint, true), "The ice at" },
+        { "classic", "60", board => board.teleportCells.AddRange([.. board.allCells.Where(cell => board.Exits(cell) == 1).Take(2)]), "is of no use" },
+        { "classic", "60", board => { foreach (var wall in board.AllWalls) board.Open(wall.FirstCell, wall.Side); }, "the curve wants" },
+        { "enemy", "30", board => board.EnemyCell.Add(new Enemy(board.lastStartPoint)), "leaves no safe place" },
+        { "enemy", "30", board => board.EnemyCell[0] = board.EnemyCell[0] with { Speed = 3 }, "careful players wait" },
+        { "trap", "30", board => board.trapList[0] = board.trapList[0] with { Delay = 0, Speed = 9 }, "careful players have" },
+        { "trap", "30", board => board.trapList.Clear(), "wants cannons" },
     };
 
     [Theory]

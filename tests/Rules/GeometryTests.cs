@@ -12,13 +12,13 @@ public class GeometryTests
     public void Cells_fit_together_without_a_gap(BoardDesign design, int columns, int rows)
     {
         var board = new Board(design, columns, rows);
-        foreach (var cell in board.Cells)
+        foreach (var cell in board.allCells)
         {
             var outline = board.Geometry.Outline(cell).ToArray();
             for (int i = 0; i < outline.Length; i++)
                 Near(outline[i].To, outline[(i + 1) % outline.Length].From);
         }
-        foreach (var (cell, side, other) in board.Walls)
+        foreach (var (cell, side, other) in board.AllWalls)
             Near(board.Geometry.Side(cell, side).Middle, board.Geometry.Side(other, board.WayBack(cell, side)).Middle);
     }
 

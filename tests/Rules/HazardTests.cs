@@ -20,7 +20,7 @@ public class HazardTests
     public void On_rings_limits_reach_across_twelve_oclock_and_widen_outwards()
     {
         var board = new Board(Circle, 4, 1);
-        foreach (var wall in board.Walls) board.Open(wall.FirstCell, wall.Side);
+        foreach (var wall in board.AllWalls) board.Open(wall.FirstCell, wall.Side);
         Assert.Equal("2-1 2-6 3-1 3-11 3-12 3-2", string.Join(' ', new Enemy(new(2, 1), 1, 0, 1, 0, 1).Area(board).Select(c => c.ToString()).Order()));
     }
 

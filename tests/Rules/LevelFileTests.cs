@@ -55,13 +55,13 @@ public class LevelFileTests
             <Trap><Point>1,2</Point><Dir>1</Dir><Speed>1</Speed><Delay>1</Delay></Trap>
             </Level>
             """));
-        Assert.Equal(new Cell(2, 2), board.SecondStart);
+        Assert.Equal(new Cell(2, 2), board.lastStartPoint2);
         Assert.True(board.IsIce(new(1, 2)));
         // 1-1 was named twice and is none; the last cell of three has no partner.
-        Assert.Equal([new Teleporter(new(1, 2), new(2, 2))], board.Teleporters);
-        Assert.Equal([new Enemy(new(1, 2), 0, 1, 0, -1, 0)], board.Enemies);
+        Assert.Equal([new Teleporter(new(1, 2), new(2, 2))], board.teleporterList);
+        Assert.Equal([new Enemy(new(1, 2), 0, 1, 0, -1, 0)], board.EnemyCell);
         // The second cannon would hang in an open passage.
-        Assert.Equal([new Trap(new(1, 2), TrapDirection.Left, .5f, 1000)], board.Traps);
+        Assert.Equal([new Trap(new(1, 2), TrapDirection.Left, .5f, 1000)], board.trapList);
     }
 
     [Fact]
@@ -69,7 +69,7 @@ public class LevelFileTests
     {
         var board = Load(Small.Replace("</Level>", "<BonusCells>1-2</BonusCells><BonusCellsCount>9</BonusCellsCount></Level>"));
         Assert.Equal([new(1, 2), new(2, 2)], board.Coins);
-        Assert.True(board.IsBonus);
+        Assert.True(board.isBonusLevel);
     }
 
     [Fact]
@@ -77,9 +77,9 @@ public class LevelFileTests
     {
         string fill = Small.Replace("</Level>", "<Fill>True</Fill></Level>");
         var board = Load(fill, room: .4f);
-        Assert.Equal((2, 5), (board.Columns, board.Rows));
-        Assert.Single(board.Walls, wall => wall.FirstCell.Y == 2 && wall.SecondCell.Y == 3 && board.Leads(wall.FirstCell, wall.Side));
-        Assert.Equal(3 + 5 + 1, board.Walls.Count(wall => board.Leads(wall.FirstCell, wall.Side)));
+        Assert.Equal((2, 5), (board.mazeColumns, board.mazeRows));
+        Assert.Single(board.AllWalls, wall => wall.FirstCell.Y == 2 && wall.SecondCell.Y == 3 && board.Leads(wall.FirstCell, wall.Side));
+        Assert.Equal(3 + 5 + 1, board.AllWalls.Count(wall => board.Leads(wall.FirstCell, wall.Side)));
         Assert.Equal(Passages(board), Passages(Load(fill, room: .4f)));
     }
 
@@ -95,7 +95,7 @@ public class LevelFileTests
         }
     }
 
-    static string Passages(Board board) => string.Join(' ', board.Walls.Where(wall => board.Leads(wall.FirstCell, wall.Side)));
+    static string Passages(Board board) => string.Join(' ', board.AllWalls.Where(wall => board.Leads(wall.FirstCell, wall.Side)));
 
     static MemoryStream File(string text) => new(Encoding.UTF8.GetBytes(text));
 

@@ -16,12 +16,12 @@ static class Maze
             var cells = words.Skip(1).Where(word => char.IsDigit(word[0])).Select(Cell);
             switch (words[0])
             {
-                case "start": board.Start = cells.Single(); break;
-                case "goal": board.Goal = cells.Single(); break;
+                case "start": board.lastStartPoint = cells.Single(); break;
+                case "goal": board.lastEndPoint = cells.Single(); break;
                 case "ice": foreach (var cell in cells) board.SetIce(cell, true); break;
                 case "hole": foreach (var cell in cells) board.SetMasked(cell, true); break;
-                case "gates": board.Gates.AddRange(cells); break;
-                case "bonus": board.IsBonus = true; break;
+                case "gates": board.teleportCells.AddRange(cells); break;
+                case "bonus": board.isBonusLevel = true; break;
                 default:
                     var at = Cell(words[0]);
                     foreach (var side in words.Skip(1).Select(Enum.Parse<Direction>))

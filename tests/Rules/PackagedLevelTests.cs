@@ -11,8 +11,8 @@ public class PackagedLevelTests
             using var file = File.OpenRead(path);
             if (!LevelFile.TryLoad(file, new Random(1), out var board, out string? fault)) faults.Add($"{path}: {fault}");
             else
-                foreach (var start in new[] { board.Start, board.SecondStart }.Distinct())
-                    if (Play(board, start) != board.Goal) faults.Add($"{path}: lost from {start}");
+                foreach (var start in new[] { board.lastStartPoint, board.lastStartPoint2 }.Distinct())
+                    if (Play(board, start) != board.lastEndPoint) faults.Add($"{path}: lost from {start}");
         }
         Assert.Empty(faults);
     }

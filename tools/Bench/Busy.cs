@@ -57,26 +57,26 @@ static class Busy
     static Board Board()
     {
         const int columns = 12, rows = 14, winding = 6;
-        var board = new Board(BoardDesign.Square, columns, rows) { Start = new(1, 1), SecondStart = new(1, 1), Goal = new(columns, rows) };
+        var board = new Board(BoardDesign.Square, columns, rows) { lastStartPoint = new(1, 1), lastStartPoint2 = new(1, 1), lastEndPoint = new(columns, rows) };
         for (int x = 1; x <= columns; x++)
             for (int y = 1; y <= rows; y++)
                 if (x <= winding) board.Open(new(x, y), Direction.Up);
                 else if (x < columns) board.Open(new(x, y), Direction.Right);
         for (int x = 1; x < winding; x++) board.Open(new(x, x % 2 == 1 ? rows : 1), Direction.Right);
-        for (int i = 0; i < 6; i++) board.PlaceEnemy(new Enemy(new(winding + 2, 1 + 2 * i), .6f, 1, 4, 0, 0));
-        for (int i = 0; i < 4; i++) board.PlaceTrap(new Trap(new(winding + 1, 2 + 2 * i), TrapDirection.Left, .6f, .1f));
+        for (int i = 0; i < 6; i++) board.PlaceEnemyOnThisCell(new Enemy(new(winding + 2, 1 + 2 * i), .6f, 1, 4, 0, 0));
+        for (int i = 0; i < 4; i++) board.PlaceTrapOnThisCell(new Trap(new(winding + 1, 2 + 2 * i), TrapDirection.Left, .6f, .1f));
         return board;
     }
 
     static List<double> Hints()
     {
-        var board = new Board(BoardDesign.Square, Rules.Board.Longest, Rules.Board.Longest) { Start = new(1, 1), Goal = new(Rules.Board.Longest, Rules.Board.Longest) };
-        Carver.Carve(board, [board.Cells], 0, new Random(1));
+        var board = new Board(BoardDesign.Square, Rules.Board.Longest, Rules.Board.Longest) { lastStartPoint = new(1, 1), lastEndPoint = new(Rules.Board.Longest, Rules.Board.Longest) };
+        Carver.MazeGenerateAlgo(board, [board.allCells], 0, new Random(1));
         var times = new List<double>();
         for (int i = 0; i < 300; i++)
         {
             long start = Stopwatch.GetTimestamp();
-            Solver.HintStretch(board, Solver.FindWay(board, board.Start), 5);
+            Solver.HintStretch(board, Solver.FindWay(board, board.lastStartPoint), 5);
             times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
         return times;

@@ -15,15 +15,15 @@ public sealed class Draft
     public Draft(Board board)
     {
         Board = board;
-        Cells = [.. board.Cells.Where(cell => !board.IsMasked(cell))];
+        Cells = [.. board.allCells.Where(cell => !board.IsMasked(cell))];
         var (low, high) = board.Geometry.Bounds();
         _middle = (low + high) / 2;
-        _places = [.. board.Cells.Select(cell => Place(board.Geometry.Centre(cell)))];
+        _places = [.. board.allCells.Select(cell => Place(board.Geometry.Centre(cell)))];
     }
 
     Draft(Draft other)
     {
-        Board = other.Board.Resized(other.Board.Columns, other.Board.Rows);
+        Board = other.Board.Resized(other.Board.mazeColumns, other.Board.mazeRows);
         (Cells, _middle, _places) = (other.Cells, other._middle, other._places);
     }
 
@@ -74,7 +74,7 @@ public sealed class Draft
     public Cell[] Twins(Func<double, double, (double X, double Y)> move)
     {
         var places = Cells.ToDictionary(cell => Spot(Place(cell)));
-        return [.. Board.Cells.Select(cell => places.GetValueOrDefault(Spot(move(Place(cell).X, Place(cell).Y))))];
+        return [.. Board.allCells.Select(cell => places.GetValueOrDefault(Spot(move(Place(cell).X, Place(cell).Y))))];
     }
 
     static (int, int) Spot((double X, double Y) at) => ((int)Math.Round(at.X * 8), (int)Math.Round(at.Y * 8));

@@ -52,21 +52,21 @@ public static class Proof
     public static IEnumerable<string> Faults(Order order, Board board)
     {
         var draft = new Draft(board);
-        var ways = new Ways(board, board.Start);
-        if (board.Design != order.Design) yield return $"A {board.Design} board instead of {order.Design}.";
+        var ways = new Ways(board, board.lastStartPoint);
+        if (board.LevelBoardDesign != order.Design) yield return $"A {board.LevelBoardDesign} board instead of {order.Design}.";
         if ((board.Coins.Count > 0) != (order.Type == LevelType.Bonus)) yield return "Coins lie on bonus levels and nowhere else.";
-        foreach (var home in new[] { ways.Home, new Ways(board, board.SecondStart).Home })
+        foreach (var home in new[] { ways.Home, new Ways(board, board.lastStartPoint2).Home })
             if (home.Count < FewestSwipes || home.Count != ways.Home.Count) yield return $"{home.Count} swipes lead from a start to the goal.";
         if (!ways.IsSound) yield return "A swipe runs in a ring.";
         if (!Ponds.IsFair(ways, order.MayCatch)) yield return "One can be caught for ever, and the game doesn't notice.";
         if (Difficulty.Rate(draft, ways).Points is var points && Math.Abs(points - order.Points) > Tolerance)
             yield return $"{points:0} points, and the curve wants {order.Points:0}.";
         if (order.Ponds > 0 && !ways.Home.Any(walk => Ponds.Slides(board, walk).Any())) yield return "The plan wants ice on the way.";
-        if (order.Enemies > 0 && board.Enemies.Count == 0) yield return "The plan wants creatures.";
-        if (order.Cannons > 0 && board.Traps.Count == 0) yield return "The plan wants cannons.";
-        if (board.IsBonus && Coins.Seconds(board, ways) > Workshop.BonusSeconds) yield return "There is no time for all the coins.";
+        if (order.Enemies > 0 && board.EnemyCell.Count == 0) yield return "The plan wants creatures.";
+        if (order.Cannons > 0 && board.trapList.Count == 0) yield return "The plan wants cannons.";
+        if (board.isBonusLevel && Coins.Seconds(board, ways) > Workshop.BonusSeconds) yield return "There is no time for all the coins.";
 
-        foreach (var pair in board.Teleporters)
+        foreach (var pair in board.teleporterList)
             if (!Gates.IsOfUse(draft, ways, pair)) yield return $"The teleporter {pair.Cell1} is of no use.";
         var slides = ways.Walks().SelectMany(walk => Ponds.Slides(board, walk)).ToHashSet();
         foreach (var pond in Ponds.All(draft))
@@ -77,16 +77,16 @@ public static class Proof
     static IEnumerable<string> Hazards(Order order, Draft draft, Ways ways)
     {
         var board = draft.Board;
-        var dangers = board.Enemies.Select(enemy => ($"creature at {enemy.Cell}", enemy.Area(board)))
-            .Concat(board.Traps.Select(trap => ($"cannon at {trap.Cell}", trap.Track(board)))).ToArray();
+        var dangers = board.EnemyCell.Select(enemy => ($"creature at {enemy.Cell}", enemy.Area(board)))
+            .Concat(board.trapList.Select(trap => ($"cannon at {trap.Cell}", trap.Track(board)))).ToArray();
         foreach (var (name, cells) in dangers)
             if (Crossing.Through(draft, ways.Home, cells) is not { } crossing) yield return $"The {name} is off the way, or leaves no safe place to wait.";
             else if (dangers.Any(other => other.Item2 != cells && other.Item2.Intersect(crossing.Cells).Any())) yield return $"The {name} is not alone where one passes it.";
-        foreach (var enemy in board.Enemies)
+        foreach (var enemy in board.EnemyCell)
             if (Crossing.Through(draft, ways.Home, enemy.Area(board)) is { } crossing && Patrols.Watch(draft, enemy, crossing) is var (threat, wait)
                 && (threat < Patrols.LeastThreat || wait > order.LongestWait))
                 yield return $"The creature at {enemy.Cell} hits {threat:0%} of the careless, and careful players wait {wait:0} s.";
-        foreach (var trap in board.Traps)
+        foreach (var trap in board.trapList)
             if (Crossing.Through(draft, ways.Home, trap.Track(board)) is { } crossing && Cannons.Watch(draft, trap, crossing) is var (threat, window)
                 && (threat is < Cannons.LeastThreat or > Cannons.MostThreat || window < order.ShortestWindow))
                 yield return $"The cannon at {trap.Cell} hits {threat:0%} of the careless, and careful players have {window:0.0} s.";
@@ -98,10 +98,10 @@ public static class Proof
     static ulong Look(Board board)
     {
         var draft = new Draft(board);
-        var doors = (from wall in board.Walls
+        var doors = (from wall in board.AllWalls
                      where board.Leads(wall.FirstCell, wall.Side)
                      select Crossing.Between(draft.Place(wall.FirstCell), draft.Place(wall.SecondCell), .5)).ToArray();
         return Mirrors.Min(mirror => doors.Select(door => Dice.Seed("", (int)Math.Round(8 * mirror.X * door.X), (int)Math.Round(8 * mirror.Y * door.Y)))
-            .Aggregate((ulong)board.Design, (all, door) => all + door));
+            .Aggregate((ulong)board.LevelBoardDesign, (all, door) => all + door));
     }
 }

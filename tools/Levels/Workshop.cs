@@ -63,7 +63,7 @@ public static class Workshop
     static (Draft Draft, double Cost)? Sketch(Order order, Draft draft, Dice dice)
     {
         var board = draft.Board;
-        board.IsBonus = order.Type == LevelType.Bonus;
+        board.isBonusLevel = order.Type == LevelType.Bonus;
         order.Character!.Value.Carve(draft, order.Loops, dice);
 
         // Teleporters and ice change the maze for good, so these boards get one try each.
@@ -72,19 +72,19 @@ public static class Workshop
         double least = double.MaxValue;
         foreach (var ends in Places.Choose(draft, order.Ends, changes ? 1 : Pairs, dice))
         {
-            (board.Start, board.SecondStart, board.Goal) = ends;
+            (board.lastStartPoint, board.lastStartPoint2, board.lastEndPoint) = ends;
             if (!Gates.Place(draft, order.Jumps, order.Decoys, dice)) return null;
             Ponds.Freeze(draft, order.Ponds, order.PondSize, dice);
             if (Cost(order, draft) is var cost && cost < least) (chosen, least) = (ends, cost);
         }
-        (board.Start, board.SecondStart, board.Goal) = chosen;
+        (board.lastStartPoint, board.lastStartPoint2, board.lastEndPoint) = chosen;
         return least == double.MaxValue ? null : (draft, least);
     }
 
     /// <summary>Adds what moves and what glitters; null when there is no fair place for it.</summary>
     static Made? Furnish(Order order, Draft draft, Dice dice)
     {
-        var ways = new Ways(draft.Board, draft.Board.Start);
+        var ways = new Ways(draft.Board, draft.Board.lastStartPoint);
         if (order.Enemies > 0 && !Patrols.Place(draft, ways.Home, order.Enemies, order.Speed, order.LongestWait, dice)) return null;
         if (order.Cannons > 0 && !Cannons.Place(draft, ways.Home, order.Cannons, order.Speed, order.ShortestWindow, dice)) return null;
         if (order.Coins > 0)
@@ -101,7 +101,7 @@ public static class Workshop
     /// <summary>Distance from the wish, in difficulty points; infinite for a board that must not be used.</summary>
     static double Cost(Order order, Draft draft)
     {
-        var ways = new Ways(draft.Board, draft.Board.Start);
+        var ways = new Ways(draft.Board, draft.Board.lastStartPoint);
         if (!ways.IsSound || ways.Home.Count < Proof.FewestSwipes) return double.MaxValue;
         var rating = Difficulty.Rate(draft, ways);
         double cost = Math.Abs(rating.Points - order.Points);
@@ -115,11 +115,11 @@ public static class Workshop
             // Ice that only saves a swipe is scenery; it matters when it closes the way one would take without it.
             if (Ponds.IsWayDry(draft, ways)) cost += 5;
         }
-        if (draft.Board.Teleporters.Any(pair => !Gates.IsOfUse(draft, ways, pair))) return double.MaxValue;
+        if (draft.Board.teleporterList.Any(pair => !Gates.IsOfUse(draft, ways, pair))) return double.MaxValue;
         if (order.SecondWay && !HasSecondWay(ways)) cost += 6;
         if (order.Ends == Ends.Duel)
         {
-            var second = new Ways(draft.Board, draft.Board.SecondStart);
+            var second = new Ways(draft.Board, draft.Board.lastStartPoint2);
             if (!second.IsSound || second.Home.Count != ways.Home.Count) return double.MaxValue;
             cost += Math.Abs(second.Home.Sum(walk => walk.Steps.Count) - rating.Cells);
         }

@@ -52,33 +52,33 @@ static class LevelSheets
         var sheet = SKRect.Inflate(shape.Bounds, shape.Rim, shape.Rim);
         float cell = Math.Min(LargestCell, Math.Min((room.Width - Gap) / sheet.Width, (room.Height - Gap) / sheet.Height));
         Draw(canvas, board, shape.Placed(new(room.MidX - sheet.MidX * cell, room.MidY - sheet.MidY * cell), cell));
-        var rating = Difficulty.Rate(new Draft(board), new Ways(board, board.Start));
+        var rating = Difficulty.Rate(new Draft(board), new Ways(board, board.lastStartPoint));
         Text.Draw(canvas, string.Create(CultureInfo.InvariantCulture, $"{LevelChoice.Name(order.Number, order.Type)[6..^4]} · {rating.Swipes} swipes · {rating.Points:0}"),
             room.MidX, room.Bottom + Label / 2, 15, Ui.InkSoft);
     }
 
     static void Draw(SKCanvas canvas, Board board, BoardShape shape)
     {
-        var theme = Themes[(int)board.Design];
+        var theme = Themes[(int)board.LevelBoardDesign];
         var painter = new BoardPainter(shape, theme);
         SKPoint At(Cell cell) => shape.Centres[board.IndexOf(cell)];
-        painter.DrawStill(canvas, -1, [.. Enumerable.Range(0, board.Cells.Length).Where(i => board.IsIce(board.Cells[i]))]);
-        foreach (var trap in board.Traps)
+        painter.DrawStill(canvas, -1, [.. Enumerable.Range(0, board.allCells.Length).Where(i => board.IsIce(board.allCells[i]))]);
+        foreach (var trap in board.trapList)
         {
             var track = trap.Track(board);
             SKPoint from = At(track[0]), to = At(track[^1]);
             canvas.DrawLine(from, to, Paper.Line(Ui.Coral.Alpha(.4f), shape.Cell * .12f));
             painter.DrawPod(canvas, from, MathF.Atan2(to.Y - from.Y, to.X - from.X) * 180 / MathF.PI);
         }
-        foreach (var enemy in board.Enemies)
+        foreach (var enemy in board.EnemyCell)
         {
             foreach (var cell in enemy.Area(board)) canvas.DrawCircle(At(cell), shape.Cell * .12f, Paper.Fill(Ui.Coral.Alpha(.6f)));
             painter.DrawBurr(canvas, At(enemy.Cell));
         }
-        for (int i = 0; i < board.Gates.Count; i++) painter.DrawWhirl(canvas, At(board.Gates[i]), i / 2);
+        for (int i = 0; i < board.teleportCells.Count; i++) painter.DrawWhirl(canvas, At(board.teleportCells[i]), i / 2);
         foreach (var coin in board.Coins) painter.DrawCoin(canvas, At(coin));
-        painter.DrawHome(canvas, At(board.Goal), default);
-        painter.DrawToken(canvas, At(board.Start), default);
-        if (board.SecondStart != board.Start) new BoardPainter(shape, Look.Themes.Lanterns).DrawToken(canvas, At(board.SecondStart), default);
+        painter.DrawHome(canvas, At(board.lastEndPoint), default);
+        painter.DrawToken(canvas, At(board.lastStartPoint), default);
+        if (board.lastStartPoint2 != board.lastStartPoint) new BoardPainter(shape, Look.Themes.Lanterns).DrawToken(canvas, At(board.lastStartPoint2), default);
     }
 }

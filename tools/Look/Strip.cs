@@ -70,7 +70,7 @@ sealed class Strip(SKSizeI size, GameModes mode, int level)
         var view = play.World.View;
         var board = play.Board.Board;
         var cells = way.Length > 0 ? way.SelectMany(walk => walk.Steps.Select(step => step.Cell).Prepend(walk.From))
-            : board.Enemies.Count > 0 ? board.Enemies[0].Area(board) : board.Traps.Count > 0 ? board.Traps[0].Track(board) : board.Cells;
+            : board.EnemyCell.Count > 0 ? board.EnemyCell[0].Area(board) : board.trapList.Count > 0 ? board.trapList[0].Track(board) : board.allCells;
         foreach (var cell in cells)
         {
             var at = play.Board.Object.ToCanvas(play.Board.Board.Geometry.Centre(cell) + new Vector2(.5f)) * view.Scale;

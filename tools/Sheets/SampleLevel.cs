@@ -17,9 +17,9 @@ sealed class SampleLevel
     public SampleLevel(BoardDesign design, int columns, int rows, int seed = 4)
     {
         board = new(design, columns, rows);
-        Carver.Carve(board, [board.Cells], 0, new Random(seed));
-        var start = board.Cells[0];
-        var home = board.Cells.MaxBy(cell => Way(start, cell).Count);
+        Carver.MazeGenerateAlgo(board, [board.allCells], 0, new Random(seed));
+        var start = board.allCells[0];
+        var home = board.allCells.MaxBy(cell => Way(start, cell).Count);
         way = Way(start, home);
         Shape = board.Shape();
     }
@@ -72,7 +72,7 @@ sealed class SampleLevel
         SKPoint At(int i) => shape.Centres[board.IndexOf(way[i])];
         painter.DrawStill(canvas, board.IndexOf(way[0]), Numbers(here + 3, here + 7));
         painter.DrawHome(canvas, At(way.Count - 1), kind);
-        var ends = board.Cells.Where(cell => board.Exits(cell) == 1 && !way.Contains(cell)).Select(cell => shape.Centres[board.IndexOf(cell)]).ToArray();
+        var ends = board.allCells.Where(cell => board.Exits(cell) == 1 && !way.Contains(cell)).Select(cell => shape.Centres[board.IndexOf(cell)]).ToArray();
         for (int i = 0; i < ends.Length && i < 7; i++)
         {
             if (i < 4) painter.DrawWhirl(canvas, ends[i], i / 2, 20);

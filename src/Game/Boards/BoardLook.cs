@@ -51,8 +51,8 @@ sealed record BoardLook(Board Board, Theme Theme, bool Lying, float Cell, SKRect
         if (Layers.HasFlag(BoardLayers.Sheet))
         {
             painter.DrawSheet(canvas);
-            painter.DrawIce(canvas, Enumerable.Range(0, Board.Cells.Length).Where(i => Board.IsIce(Board.Cells[i])));
-            if (Board.Start.Exists) painter.DrawStart(canvas, Board.IndexOf(Board.Start));
+            painter.DrawIce(canvas, Enumerable.Range(0, Board.allCells.Length).Where(i => Board.IsIce(Board.allCells[i])));
+            if (Board.lastStartPoint.Exists) painter.DrawStart(canvas, Board.IndexOf(Board.lastStartPoint));
         }
         if (Layers.HasFlag(BoardLayers.Walls)) painter.DrawWalls(canvas);
         return surface.Snapshot();

@@ -62,9 +62,9 @@ public sealed class BoardView : Behaviour
         foreach (var piece in (SceneObject[])[.. Marks.Children, .. Floor.Children, .. Pieces.Children]) piece.Destroy();
         Board = board;
         Painter = new(board.Shape(), Theme);
-        Home = Put(Floor, "home", board.Goal, new Home(this));
+        Home = Put(Floor, "home", board.lastEndPoint, new Home(this));
         foreach (var cell in board.Coins) Put(Floor, $"coin {cell}", cell, new Coin(this));
-        foreach (var (pair, gate) in board.Teleporters.Index())
+        foreach (var (pair, gate) in board.teleporterList.Index())
         {
             Put($"whirl {gate.Cell1}", gate.Cell1, new Whirl(this, pair));
             Put($"whirl {gate.Cell2}", gate.Cell2, new Whirl(this, pair));
@@ -160,7 +160,7 @@ public sealed class BoardView : Behaviour
     public bool IsDrawn => picture.Ready;
 
     /// <summary>The sheet drops in, and the walls rise from it, those at the start first.</summary>
-    public void Enter() => picture.Enter(Board.Geometry.Centre(Board.Start));
+    public void Enter() => picture.Enter(Board.Geometry.Centre(Board.lastStartPoint));
 
     /// <summary>It is drawn for where the board is going to rest.</summary>
     void AskForPicture()

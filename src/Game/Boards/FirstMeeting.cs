@@ -30,11 +30,11 @@ sealed class FirstMeeting(Gameplay play)
         else if (alone && (!classic || player.CurrentLevel > 4) && IsNew("HintPowerHelpDone")) Help(1);
         else if (play.isBonusLevel && IsNew("BonusModeHelpDone")) Help(11);
         else if (alone && IsThemeDue) OfferTheme();
-        else if (board.Design == BoardDesign.Hexa && IsNew("HexaMazeHelpDone", SwipeLessons)) Help(10);
-        else if (board.Teleporters.Any() && IsNew("TeleporterHelpDone")) Help(4);
-        else if (board.Cells.Any(board.IsIce) && IsNew("SlipperyHelpDone")) ExplainIce();
-        else if (board.Traps.Count > 0 && IsNew("TrapHelpDone")) Help(7);
-        else if (board.Enemies.Count > 0 && IsNew("EnemyHelpDone")) Help(8);
+        else if (board.LevelBoardDesign == BoardDesign.Hexa && IsNew("HexaMazeHelpDone", SwipeLessons)) Help(10);
+        else if (board.teleporterList.Any() && IsNew("TeleporterHelpDone")) Help(4);
+        else if (board.allCells.Any(board.IsIce) && IsNew("SlipperyHelpDone")) ExplainIce();
+        else if (board.trapList.Count > 0 && IsNew("TrapHelpDone")) Help(7);
+        else if (board.EnemyCell.Count > 0 && IsNew("EnemyHelpDone")) Help(8);
     }
 
     bool IsNew(string lesson, int times = 1) => known.GetInt(lesson) < times;

@@ -43,7 +43,7 @@ public sealed class Home(BoardView view) : Piece(view)
         if (burst == 0)
         {
             painter.DrawHome(canvas, at, View.Kind, breath);
-            if (View.Board.IsBonus) Treasures.Gift(canvas, at.X, at.Y - .04f, .40f * (1 + .04f * breath));
+            if (View.Board.isBonusLevel) Treasures.Gift(canvas, at.X, at.Y - .04f, .40f * (1 + .04f * breath));
             canvas.Scale(1 + .4f * closed, 1 + .4f * closed, at.X, at.Y);
             if (closed > 0) painter.DrawClosing(canvas, at, closed);
             return;

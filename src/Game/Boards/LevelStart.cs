@@ -32,7 +32,7 @@ public sealed class LevelStart(Gameplay play) : Behaviour
         beginning?.Stop();
         arrival?.Stop();
         levelloaded = play.Player.isTouchBoard = false;
-        play.Board.Home.Beckons = Count($"played_{play.Board.Board.Design}") < 2 || IsBeginner;
+        play.Board.Home.Beckons = Count($"played_{play.Board.Board.LevelBoardDesign}") < 2 || IsBeginner;
         if (InMatch && Rooms.Instance.BeginsFirst) Count("multiplayer_isPlayFirstTime");
         beginning = Run(Steps(), play.Board.Object.Clock);
     }
@@ -54,7 +54,7 @@ public sealed class LevelStart(Gameplay play) : Behaviour
         try
         {
             board.Marks.Active = board.Pieces.Active = board.Home.Object.Active = false;
-            board.Await(board.Board.Goal, Near);
+            board.Await(board.Board.lastEndPoint, Near);
             yield return Until(() => board.IsDrawn);
             if (!InMatch) UserProfile.Instance.HideCommonLoadingScreen();
             board.Enter();

@@ -21,8 +21,8 @@ public sealed record PlayedLevel(Board Board, LevelType Type)
         if (source.Path == Default.Path) world.Log($"{player.gameMode} has no level {player.CurrentLevel}.");
         else if (Read(world, source) is { } board)
         {
-            board.IsBonus |= source.Type == LevelType.Bonus;
-            return new(board, board.IsBonus ? LevelType.Bonus : source.Type);
+            board.isBonusLevel |= source.Type == LevelType.Bonus;
+            return new(board, board.isBonusLevel ? LevelType.Bonus : source.Type);
         }
         return new(Read(world, Default)!, Default.Type);
     }
@@ -35,7 +35,7 @@ public sealed record PlayedLevel(Board Board, LevelType Type)
             using var file = source.IsPackaged ? Package.Open(source.Path) : new MemoryStream(world.The<DataFolder>().ReadBytes(source.Path) ?? []);
             if (LevelFile.TryLoad(file, world.Chance, out var board, out fault))
             {
-                if (BeginsSecond) (board.Start, board.SecondStart) = (board.SecondStart, board.Start);
+                if (BeginsSecond) (board.lastStartPoint, board.lastStartPoint2) = (board.lastStartPoint2, board.lastStartPoint);
                 return board;
             }
         }

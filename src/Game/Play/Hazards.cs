@@ -19,8 +19,8 @@ public sealed class Hazards(BoardView board) : Behaviour
         burrs.Clear();
         pods.Clear();
         beats.Clear();
-        foreach (var trap in board.Board.Traps) pods.Add(board.Put("TrapArrow" + trap.Dir, trap.Cell, new Pod(board, trap)));
-        foreach (var enemy in board.Board.Enemies) burrs.Add(board.Put("Enemy", enemy.Cell, new Burr(board, enemy, enemyCounter++)));
+        foreach (var trap in board.Board.trapList) pods.Add(board.Put("TrapArrow" + trap.Dir, trap.Cell, new Pod(board, trap)));
+        foreach (var enemy in board.Board.EnemyCell) burrs.Add(board.Put("Enemy", enemy.Cell, new Burr(board, enemy, enemyCounter++)));
         foreach (var burr in burrs) beats.Add(board.Marks.Add("EnemyPath").With(new Beat(board, burr)));
     }
 

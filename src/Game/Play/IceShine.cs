@@ -13,7 +13,7 @@ public sealed class IceShine(BoardView board) : Drawn
     const double Seconds = .5;
     const int LongestPause = 5;
 
-    readonly Cell[] ice = [.. board.Board.Cells.Where(board.Board.IsIce)];
+    readonly Cell[] ice = [.. board.Board.allCells.Where(board.Board.IsIce)];
     float shine;
 
     protected override void OnCreated() => Object.Clips = true;

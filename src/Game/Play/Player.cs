@@ -57,12 +57,12 @@ public sealed class Player(Gameplay play) : Behaviour
     {
         moveCounter = 9999;
         View.Marks.Add("ice").With(new IceShine(View));
-        Token = View.Put("token", Board.Start, new Token(View));
+        Token = View.Put("token", Board.lastStartPoint, new Token(View));
         Token.Ribbon = View.Marks.Add("ribbon").With(new Silk(View));
         Token.Reached.Tell(this, Reach);
         Token.Rested.Tell(this, _ => AfterMove());
         Token.Touched.Tell(this, other => play.Hits.Touch(other.Object.Name));
-        Token.StandOn(Board.Start);
+        Token.StandOn(Board.lastStartPoint);
         circling.Forget();
         play.Hits.Forget();
         play.Hints.Begin();
@@ -78,7 +78,7 @@ public sealed class Player(Gameplay play) : Behaviour
         play.Hints.Forget();
         play.WaysOn.Hide();
         View.LookAtAll(.3);
-        Token.StandOn(fromRescue ? Token.Cell : Board.Start);
+        Token.StandOn(fromRescue ? Token.Cell : Board.lastStartPoint);
         play.Hazards.ResetTrap();
         play.Hazards.ResetEnemy();
         if (fromRescue) play.Hits.IndicatorInvincibleAnim();
@@ -118,9 +118,9 @@ public sealed class Player(Gameplay play) : Behaviour
     {
         play.Hints.Pass();
         if (!step.Jumps) UIAudioController.Instance.OnPlayAudioOneShot("stepMoveSound");
-        if (step.Cell == Board.Goal && !(Board.IsBonus && play.Bonus.bonusChestBoxCollected)) return;
+        if (step.Cell == Board.lastEndPoint && !(Board.isBonusLevel && play.Bonus.bonusChestBoxCollected)) return;
         if (View.CoinOn(step.Cell) is { } coin) play.Bonus.CollectBonusCoin(coin);
-        if (!step.Jumps && Board.Twin(step.Cell).Exists)
+        if (!step.Jumps && Board.TeleportMatch(step.Cell).Exists)
         {
             UIAudioController.Instance.OnPlayAudioOneShot("teleporting");
             UIAudioController.Instance.VibrateDevice();
@@ -132,8 +132,8 @@ public sealed class Player(Gameplay play) : Behaviour
 
     void AfterMove()
     {
-        bool isHome = Token.Cell == Board.Goal;
-        if (isHome && !Board.IsBonus)
+        bool isHome = Token.Cell == Board.lastEndPoint;
+        if (isHome && !Board.isBonusLevel)
         {
             play.OnLevelStatusChange(LevelStatus.Completed, LevelFailedType.None);
             return;
@@ -151,8 +151,8 @@ public sealed class Player(Gameplay play) : Behaviour
     {
         var known = World.The<Preferences>();
         var profile = UserProfile.Instance;
-        if (Board.Cells.Any(Board.IsIce) && circling.EndsOn(Token.Cell) && IsInFront) StackManager.Instance.SpawnUIScreen("IceStuckPopup");
+        if (Board.allCells.Any(Board.IsIce) && circling.EndsOn(Token.Cell) && IsInFront) StackManager.Instance.SpawnUIScreen("IceStuckPopup");
         else if (profile is { gameMode: GameModes.ClassicMode, CurrentLevel: 1 } && known.GetInt("SquareMazeHelpDone") < 3) play.Help.FunctionForHelp(9, 0);
-        else if (Board.Design == BoardDesign.Hexa && known.GetInt("HexaMazeHelpDone") < 3) play.Help.FunctionForHelp(10, 0);
+        else if (Board.LevelBoardDesign == BoardDesign.Hexa && known.GetInt("HexaMazeHelpDone") < 3) play.Help.FunctionForHelp(10, 0);
     }
 }

@@ -35,8 +35,8 @@ public sealed class Shot(BoardView board, Trap trap) : Drawn
         Object.Position = from * new Vector2(1, -1);
         if (track.Count == 0) return;
         to = geometry.Side(track[^1], trap.Dir.Flight()).Middle;
-        bool round = board.Board.Design == BoardDesign.Circle && trap.Dir.Flight() is Direction.Left or Direction.Right;
-        sweep = round ? track.Count * MathF.Tau / board.Board.ColumnSize(trap.Cell.X) * (trap.Dir.Flight() == Direction.Right ? 1 : -1) : 0;
+        bool round = board.Board.LevelBoardDesign == BoardDesign.Circle && trap.Dir.Flight() is Direction.Left or Direction.Right;
+        sweep = round ? track.Count * MathF.Tau / board.Board.GetMazeRow(trap.Cell.X) * (trap.Dir.Flight() == Direction.Right ? 1 : -1) : 0;
         length = round ? MathF.Abs(sweep) * from.Length() : Vector2.Distance(from, to);
     }
 

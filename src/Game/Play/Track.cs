@@ -49,7 +49,7 @@ public sealed class Track
             }
             cells.Add(sharp.Count - 1);
         }
-        Round(Bend(board.Design));
+        Round(Bend(board.LevelBoardDesign));
     }
 
     /// <summary>Where one is after a way, and where one is heading.</summary>
@@ -86,7 +86,7 @@ public sealed class Track
     void Step(Board board, Cell from, Cell to)
     {
         Vector2 a = board.Geometry.Centre(from), b = board.Geometry.Centre(to);
-        if (board.Design != BoardDesign.Circle) { Line(a, b); return; }
+        if (board.LevelBoardDesign != BoardDesign.Circle) { Line(a, b); return; }
         // Along the inner ring to the door, which lies before the middle of the outer cell, and straight through it.
         float inner = MathF.Min(a.Length(), b.Length());
         Vector2 door = a.Length() > b.Length() ? a : b;

@@ -63,7 +63,7 @@ public sealed class Completion(Gameplay play) : Behaviour
         if (isHome)
         {
             play.NormalGamePlay.Active = false;
-            play.Board.LookAt(play.Board.Board.Goal, 2, ToHome);
+            play.Board.LookAt(play.Board.Board.lastEndPoint, 2, ToHome);
             play.Board.Home.Receive();
             UIAudioController.Instance.OnPlayAudioOneShot("OutroSound");
             UIAudioController.Instance.VibrateDevice();

@@ -56,7 +56,7 @@ public sealed class Gameplay : Window, IPlayFlow
 
     protected override void Build()
     {
-        var hands = Content.Add("hands").With(new Swipes(() => Board.Board.Design is BoardDesign.Hexa or BoardDesign.Circle));
+        var hands = Content.Add("hands").With(new Swipes(() => Board.Board.LevelBoardDesign is BoardDesign.Hexa or BoardDesign.Circle));
         Board = Content.Add("board").With(new BoardView());
         plants = Content.Add("plants").With(new Plants(Board));
         ground = Ground(() => Board.Theme, () => Lying ? .56f : .70f);

@@ -8,10 +8,10 @@ public static class Carver
 {
     /// <summary>Carves each region on its own, then opens the doors, also to the rest of the board.</summary>
     /// <param name="algorithm">0: backtracking, with long winding corridors. 1: Prim's algorithm, with many short dead ends.</param>
-    public static void Carve(Board board, IEnumerable<IEnumerable<Cell>> regions, int algorithm, Random chance)
+    public static void MazeGenerateAlgo(Board board, IEnumerable<IEnumerable<Cell>> regions, int algorithm, Random chance)
     {
         // Which piece each cell belongs to; 0 is the rest of the board, -1 waits to be carved.
-        var pieces = new int[board.Cells.Length];
+        var pieces = new int[board.allCells.Length];
         int count = 0;
         foreach (Cell[] region in regions.Select(region => region.Where(cell => !board.IsMasked(cell)).ToArray()))
         {
@@ -56,7 +56,7 @@ public static class Carver
 
     static void OpenDoors(Board board, int[] pieces, Random chance)
     {
-        var doors = from wall in board.Walls
+        var doors = from wall in board.AllWalls
                     where !board.IsMasked(wall.FirstCell) && !board.IsMasked(wall.SecondCell)
                     let a = pieces[board.IndexOf(wall.FirstCell)]
                     let b = pieces[board.IndexOf(wall.SecondCell)]

@@ -55,15 +55,15 @@ public sealed class Geometry(Board board)
 
     /// <summary>The sides a cell has, clockwise, whether or not something lies behind them.</summary>
     public ImmutableArray<Direction> Sides(Cell cell) =>
-        board.Design != BoardDesign.Circle ? Shape(cell).Sides
+        board.LevelBoardDesign != BoardDesign.Circle ? Shape(cell).Sides
         : board.Behind(cell, Direction.UpRight).Exists ? SplitRingSides : RingSides;
 
     public bool HasSide(Cell cell, Direction side) => Sides(cell).Contains(side);
 
     public Vector2 Centre(Cell cell)
     {
-        float x = cell.X - (board.Columns + 1) / 2f, y = (board.Rows + 1) / 2f - cell.Y;
-        switch (board.Design)
+        float x = cell.X - (board.mazeColumns + 1) / 2f, y = (board.mazeRows + 1) / 2f - cell.Y;
+        switch (board.LevelBoardDesign)
         {
             case BoardDesign.Hexa:
                 return new(x + (cell.Y % 2 == 0 ? .25f : -.25f), y * HexaRow);
@@ -81,7 +81,7 @@ public sealed class Geometry(Board board)
     /// <summary>Where a side of a cell runs, clockwise round the cell; arcs run clockwise round the board.</summary>
     public Line Side(Cell cell, Direction side)
     {
-        if (board.Design == BoardDesign.Circle) return RingSide(cell, side);
+        if (board.LevelBoardDesign == BoardDesign.Circle) return RingSide(cell, side);
         var shape = Shape(cell);
         int at = shape.Sides.IndexOf(side);
         var centre = Centre(cell);
@@ -101,7 +101,7 @@ public sealed class Geometry(Board board)
     /// <summary>Every wall that stands, once: closed sides, the rim, and the rims of holes.</summary>
     public IEnumerable<Line> Walls()
     {
-        foreach (var cell in board.Cells)
+        foreach (var cell in board.allCells)
         {
             if (board.IsMasked(cell)) continue;
             foreach (var side in Sides(cell))
@@ -116,9 +116,9 @@ public sealed class Geometry(Board board)
     /// <summary>The corners of the smallest box round all cells that are no holes.</summary>
     public (Vector2 Low, Vector2 High) Bounds()
     {
-        if (board.Design == BoardDesign.Circle) return (new(-Hub - board.Columns), new(Hub + board.Columns));
+        if (board.LevelBoardDesign == BoardDesign.Circle) return (new(-Hub - board.mazeColumns), new(Hub + board.mazeColumns));
         Vector2 low = new(float.MaxValue), high = new(float.MinValue);
-        foreach (var cell in board.Cells)
+        foreach (var cell in board.allCells)
             if (!board.IsMasked(cell))
                 foreach (var corner in Shape(cell).Corners)
                     (low, high) = (Vector2.Min(low, Centre(cell) + corner), Vector2.Max(high, Centre(cell) + corner));
@@ -131,19 +131,19 @@ public sealed class Geometry(Board board)
     /// <param name="room">Width by height.</param>
     public (int Columns, int Rows) SizeToFill(float room)
     {
-        if (board.Design == BoardDesign.Circle) return (board.Columns, board.Rows);
-        (float column, float row, float overlap) = board.Design switch
+        if (board.LevelBoardDesign == BoardDesign.Circle) return (board.mazeColumns, board.mazeRows);
+        (float column, float row, float overlap) = board.LevelBoardDesign switch
         {
             BoardDesign.Hexa => (1f, HexaRow, .5f),
             BoardDesign.Triangle => (TriangleSide / 2, TriangleHeight, 1f),
             _ => (1f, 1f, 0f),
         };
-        float width = (board.Columns + overlap) * column, height = board.Rows * row;
-        return (Math.Clamp(board.Columns + (int)((height * room - width) / column), board.Columns, Board.Longest),
-            Math.Clamp(board.Rows + (int)((width / room - height) / row), board.Rows, Board.Longest));
+        float width = (board.mazeColumns + overlap) * column, height = board.mazeRows * row;
+        return (Math.Clamp(board.mazeColumns + (int)((height * room - width) / column), board.mazeColumns, Board.Longest),
+            Math.Clamp(board.mazeRows + (int)((width / room - height) / row), board.mazeRows, Board.Longest));
     }
 
-    Polygon Shape(Cell cell) => board.Design switch
+    Polygon Shape(Cell cell) => board.LevelBoardDesign switch
     {
         BoardDesign.Hexa => Hexagon,
         BoardDesign.Triangle => Grid.PointsUp(cell) ? TriangleUp : TriangleDown,
@@ -152,7 +152,7 @@ public sealed class Geometry(Board board)
 
     // ---------- rings: place 1 begins at twelve o'clock ----------
 
-    float PlaceWidth(Cell cell) => 360f / board.ColumnSize(cell.X);
+    float PlaceWidth(Cell cell) => 360f / board.GetMazeRow(cell.X);
 
     float PlaceStart(Cell cell) => (cell.Y - 1) * PlaceWidth(cell) - 90;
 

@@ -12,8 +12,8 @@ public sealed record Enemy(Cell Cell, float Speed = 1, int Left = -1, int Right 
     /// </summary>
     public IReadOnlyList<Cell> Area(Board board)
     {
-        if (this is { Left: -1, Right: -1, Up: -1, Down: -1 }) return [.. board.Cells.Where(cell => !board.IsMasked(cell))];
-        var within = new bool[board.Cells.Length];
+        if (this is { Left: -1, Right: -1, Up: -1, Down: -1 }) return [.. board.allCells.Where(cell => !board.IsMasked(cell))];
+        var within = new bool[board.allCells.Length];
         foreach (var cell in Limits(board)) within[board.IndexOf(cell)] = true;
         within[board.IndexOf(Cell)] = false;
         var area = new List<Cell> { Cell };
@@ -29,12 +29,12 @@ public sealed record Enemy(Cell Cell, float Speed = 1, int Left = -1, int Right 
 
     IEnumerable<Cell> Limits(Board board)
     {
-        int own = board.ColumnSize(Cell.X);
-        (int left, int right) = Range(Cell.X, Left, Right, board.Columns);
+        int own = board.GetMazeRow(Cell.X);
+        (int left, int right) = Range(Cell.X, Left, Right, board.mazeColumns);
         (int down, int up) = Range(Cell.Y, Down, Up, own);
-        for (int x = Math.Max(left, 1); x <= Math.Min(right, board.Columns); x++)
+        for (int x = Math.Max(left, 1); x <= Math.Min(right, board.mazeColumns); x++)
             for (int y = down; y <= up; y++)
-                foreach (int place in board.Design == BoardDesign.Circle ? Places(y, own, board.ColumnSize(x)) : [y])
+                foreach (int place in board.LevelBoardDesign == BoardDesign.Circle ? Places(y, own, board.GetMazeRow(x)) : [y])
                     if (board.Has(new(x, place))) yield return new(x, place);
     }
 

@@ -31,11 +31,11 @@ public sealed class Level(Board board)
     /// <summary>A board to play on, another one with each <paramref name="chance"/> if the level asks for it.</summary>
     public Board Finish(Random chance, float room)
     {
-        var (columns, rows) = Fill ? Board.Geometry.SizeToFill(room) : (Board.Columns, Board.Rows);
+        var (columns, rows) = Fill ? Board.Geometry.SizeToFill(room) : (Board.mazeColumns, Board.mazeRows);
         var board = Board.Resized(columns, rows);
-        if (Fill) Carver.Carve(board, [Undrawn.Concat(board.Cells.Where(cell => !Board.Has(cell)))], chance.Next(2), chance);
-        board.Traps.RemoveAll(trap => board.Leads(trap.Cell, trap.Dir.Wall()));
-        if (!board.SecondStart.Exists) board.SecondStart = board.Start;
+        if (Fill) Carver.MazeGenerateAlgo(board, [Undrawn.Concat(board.allCells.Where(cell => !Board.Has(cell)))], chance.Next(2), chance);
+        board.trapList.RemoveAll(trap => board.Leads(trap.Cell, trap.Dir.Wall()));
+        if (!board.lastStartPoint2.Exists) board.lastStartPoint2 = board.lastStartPoint;
         AddCoins(board, chance);
         return board;
     }
@@ -44,11 +44,11 @@ public sealed class Level(Board board)
     {
         if (BonusCellsCount > board.Coins.Count)
         {
-            Cell[] free = [.. board.Cells.Where(cell => !board.IsMasked(cell) && !board.Coins.Contains(cell)
-                && cell != board.Start && cell != board.SecondStart && cell != board.Goal)];
+            Cell[] free = [.. board.allCells.Where(cell => !board.IsMasked(cell) && !board.Coins.Contains(cell)
+                && cell != board.lastStartPoint && cell != board.lastStartPoint2 && cell != board.lastEndPoint)];
             chance.Shuffle(free);
             board.Coins.AddRange(free.Take(BonusCellsCount - board.Coins.Count));
         }
-        board.IsBonus = board.Coins.Count > 0;
+        board.isBonusLevel = board.Coins.Count > 0;
     }
 }

@@ -19,8 +19,8 @@ public static class LevelFile
         board = null;
         if (!TryRead(file, out var level, out fault)) return false;
         var finished = level.Finish(chance, room);
-        if (!finished.Start.Exists || !finished.Goal.Exists) fault = "The level has no start or no goal.";
-        else if (!LeadsHome(finished, finished.Start) || !LeadsHome(finished, finished.SecondStart)) fault = "No way leads to the goal.";
+        if (!finished.lastStartPoint.Exists || !finished.lastEndPoint.Exists) fault = "The level has no start or no goal.";
+        else if (!LeadsHome(finished, finished.lastStartPoint) || !LeadsHome(finished, finished.lastStartPoint2)) fault = "No way leads to the goal.";
         else board = finished;
         return board is not null;
     }

@@ -30,19 +30,19 @@ sealed class LevelReader(LevelElements file, bool leaveOutStrays)
             Difficulty = file["Difficulty"],
         };
         foreach (var cell in List("MaskedCells")) _board.SetMasked(cell, true);
-        foreach (var cell in List("TeleportCells", most: LevelElements.MostHazards)) _board.PlaceGate(cell);
+        foreach (var cell in List("TeleportCells", most: LevelElements.MostHazards)) _board.PlaceTeleportOnThisCell(cell);
         OpenWalls(level);
-        _board.Start = Point(file["StartPoint"], "StartPoint");
-        _board.SecondStart = Point(file["StartPointOpponent"], "StartPointOpponent");
-        _board.Goal = Point(file["EndPoint"], "EndPoint");
+        _board.lastStartPoint = Point(file["StartPoint"], "StartPoint");
+        _board.lastStartPoint2 = Point(file["StartPointOpponent"], "StartPointOpponent");
+        _board.lastEndPoint = Point(file["EndPoint"], "EndPoint");
         foreach (var cell in List("BonusCells", ',', '-').Distinct()) _board.Coins.Add(cell);
         foreach (var enemy in file.Enemies)
             if (Point(enemy) is { Exists: true } cell)
-                _board.PlaceEnemy(new Enemy(cell, Number(enemy, "Speed"),
+                _board.PlaceEnemyOnThisCell(new Enemy(cell, Number(enemy, "Speed"),
                     Whole(Child(enemy, "Left")), Whole(Child(enemy, "Right")), Whole(Child(enemy, "Up")), Whole(Child(enemy, "Down"))));
         foreach (var trap in file.Traps)
             if (Point(trap) is { Exists: true } cell)
-                _board.PlaceTrap(new Trap(cell, (TrapDirection)Whole(Child(trap, "Dir")), Number(trap, "Speed"), Number(trap, "Delay")));
+                _board.PlaceTrapOnThisCell(new Trap(cell, (TrapDirection)Whole(Child(trap, "Dir")), Number(trap, "Speed"), Number(trap, "Delay")));
         foreach (var cell in List("Ice")) _board.SetIce(cell, true);
         return level;
     }
@@ -59,22 +59,22 @@ sealed class LevelReader(LevelElements file, bool leaveOutStrays)
 
     void OpenWalls(Level level)
     {
-        var opened = new bool[_board.Cells.Length * 8];
-        for (int x = 1; x <= _board.Columns; x++)
+        var opened = new bool[_board.allCells.Length * 8];
+        for (int x = 1; x <= _board.mazeColumns; x++)
         {
             int y = 0;
             string codes = file.Columns[x - 1];
             foreach (var code in codes.AsSpan().Split(','))
             {
                 int cell = _board.IndexOf(new(x, ++y));
-                if (cell < 0) throw new FormatException($"Column {x} has more than {_board.ColumnSize(x)} cells.");
+                if (cell < 0) throw new FormatException($"Column {x} has more than {_board.GetMazeRow(x)} cells.");
                 var sides = codes.AsSpan()[code];
                 for (int i = 0; i < Math.Min(sides.Length, CodeOrder.Length); i++)
                     opened[cell * 8 + (int)CodeOrder[i]] = sides[i] == '0';
             }
-            while (++y <= _board.ColumnSize(x)) level.Undrawn.Add(new(x, y));
+            while (++y <= _board.GetMazeRow(x)) level.Undrawn.Add(new(x, y));
         }
-        foreach (var (cell, side, other) in _board.Walls)
+        foreach (var (cell, side, other) in _board.AllWalls)
             if (opened[_board.IndexOf(cell) * 8 + (int)side] && opened[_board.IndexOf(other) * 8 + (int)_board.WayBack(cell, side)])
                 _board.Open(cell, side);
     }
@@ -93,7 +93,7 @@ sealed class LevelReader(LevelElements file, bool leaveOutStrays)
     {
         if (file[name] is not { } text) yield break;
         string[] items = text.Split(between);
-        if (items.Length > (most ?? _board.Cells.Length)) throw new FormatException($"\"{name}\" is too long.");
+        if (items.Length > (most ?? _board.allCells.Length)) throw new FormatException($"\"{name}\" is too long.");
         foreach (string item in items)
             if (Position(item, inside, name) is { Exists: true } cell) yield return cell;
     }

@@ -10,23 +10,23 @@ static class LevelWriter
     {
         var board = level.Board;
         var root = new XElement("Level",
-            new XElement("Maze", Enumerable.Range(1, board.Columns).Select(x => new XElement("Column",
-                string.Join(',', board.Cells.Where(cell => cell.X == x).Select(cell => Code(board, cell)))))));
-        AddList("Ice", board.Cells.Where(board.IsIce));
-        AddPoint("StartPoint", board.Start);
-        AddPoint("StartPointOpponent", board.SecondStart);
-        AddPoint("EndPoint", board.Goal);
-        foreach (var enemy in board.Enemies)
+            new XElement("Maze", Enumerable.Range(1, board.mazeColumns).Select(x => new XElement("Column",
+                string.Join(',', board.allCells.Where(cell => cell.X == x).Select(cell => Code(board, cell)))))));
+        AddList("Ice", board.allCells.Where(board.IsIce));
+        AddPoint("StartPoint", board.lastStartPoint);
+        AddPoint("StartPointOpponent", board.lastStartPoint2);
+        AddPoint("EndPoint", board.lastEndPoint);
+        foreach (var enemy in board.EnemyCell)
             root.Add(new XElement("Enemy", new XElement("Point", Position(enemy.Cell)), Number("Speed", enemy.Speed),
                 new XElement("Left", enemy.Left), new XElement("Right", enemy.Right), new XElement("Up", enemy.Up), new XElement("Down", enemy.Down)));
-        foreach (var trap in board.Traps)
+        foreach (var trap in board.trapList)
             root.Add(new XElement("Trap", new XElement("Point", Position(trap.Cell)), new XElement("Dir", (int)trap.Dir),
                 Number("Speed", trap.Speed), Number("Delay", trap.Delay)));
-        AddList("MaskedCells", board.Cells.Where(board.IsMasked));
+        AddList("MaskedCells", board.allCells.Where(board.IsMasked));
         AddText("BonusCells", string.Join(',', board.Coins));
         if (level.BonusCellsCount > 0) root.Add(new XElement("BonusCellsCount", level.BonusCellsCount));
-        AddList("TeleportCells", board.Gates);
-        root.Add(new XElement("MazeType", (int)board.Design));
+        AddList("TeleportCells", board.teleportCells);
+        root.Add(new XElement("MazeType", (int)board.LevelBoardDesign));
         if (level.LevelAlgoType != -1) root.Add(new XElement("LevelAlgoType", level.LevelAlgoType));
         if (level.Timer is { } seconds) root.Add(new XElement("Timer", seconds));
         AddText("Difficulty", level.Difficulty);

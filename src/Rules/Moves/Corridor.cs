@@ -22,8 +22,8 @@ public static class Corridor
     internal static bool Follow(Board board, Cell from, Direction swipe, List<Step> steps)
     {
         steps.Clear();
-        if (from == board.Goal && !board.IsBonus) return true;
-        Span<SideSet> been = stackalloc SideSet[board.Cells.Length];
+        if (from == board.lastEndPoint && !board.isBonusLevel) return true;
+        Span<SideSet> been = stackalloc SideSet[board.allCells.Length];
         Cell at = from;
         for (var side = swipe; board.Leads(at, side);)
         {
@@ -32,12 +32,12 @@ public static class Corridor
             if (headings.Has(side)) return false;
             headings = headings.With(side);
             steps.Add(new Step(next, side));
-            if (next == board.Goal) return true;
+            if (next == board.lastEndPoint) return true;
 
-            if (board.Twin(next) is { Exists: true } twin)
+            if (board.TeleportMatch(next) is { Exists: true } twin)
             {
                 steps.Add(new Step(twin, Direction.NotDefined, Jumps: true));
-                if (twin == board.Goal) return true;
+                if (twin == board.lastEndPoint) return true;
                 (at, side) = (twin, WayFromGate(board, twin));
             }
             else (at, side) = (next, WayOn(board, next, side, board.WayBack(at, side)));
@@ -50,7 +50,7 @@ public static class Corridor
     {
         var ways = WithoutPockets(board, at, board.ExitsOf(at).Without(back));
         if (ways.Count == 1 || !board.IsIce(at)) return ways.Only;
-        if (board.Design == BoardDesign.Circle && Outwards.Has(heading)) return ways.And(Outwards).Only;
+        if (board.LevelBoardDesign == BoardDesign.Circle && Outwards.Has(heading)) return ways.And(Outwards).Only;
         return ways.Has(heading) ? heading : Direction.NotDefined;
     }
 
@@ -59,7 +59,7 @@ public static class Corridor
     {
         var ways = board.ExitsOf(gate);
         foreach (Direction side in Directions.All)
-            if (ways.Has(side) && (!IsOneStep(board, gate, side) || board.Behind(gate, side) == board.Twin(gate)))
+            if (ways.Has(side) && (!IsOneStep(board, gate, side) || board.Behind(gate, side) == board.TeleportMatch(gate)))
                 ways = ways.Without(side);
         return ways.Only;
     }
@@ -67,18 +67,18 @@ public static class Corridor
     /// <summary>On triangle boards, cells with a single open side are no choice: the token passes them by.</summary>
     static SideSet WithoutPockets(Board board, Cell at, SideSet ways)
     {
-        if (board.Design != BoardDesign.Triangle || ways.Count < 2) return ways;
+        if (board.LevelBoardDesign != BoardDesign.Triangle || ways.Count < 2) return ways;
         foreach (Direction side in Directions.All)
             if (ways.Has(side) && !GoesOn(board, board.Behind(at, side))) ways = ways.Without(side);
         return ways;
     }
 
     /// <summary>Whether there is a reason to enter a cell: it leads on, or it is the goal or a teleporter.</summary>
-    static bool GoesOn(Board board, Cell cell) => board.Exits(cell) > 1 || cell == board.Goal || board.Twin(cell).Exists;
+    static bool GoesOn(Board board, Cell cell) => board.Exits(cell) > 1 || cell == board.lastEndPoint || board.TeleportMatch(cell).Exists;
 
     /// <summary>Whether one can step out on this side without being carried on by ice.</summary>
     internal static bool IsOneStep(Board board, Cell cell, Direction side) =>
-        board.Leads(cell, side) && board.Behind(cell, side) is var next && (!board.IsIce(next) || next == board.Goal || !board.Leads(next, side));
+        board.Leads(cell, side) && board.Behind(cell, side) is var next && (!board.IsIce(next) || next == board.lastEndPoint || !board.Leads(next, side));
 
     /// <summary>Whether the cell is a junction, where a token that follows the corridor has to choose.</summary>
     public static bool IsChoice(Board board, Cell cell) => WithoutPockets(board, cell, board.ExitsOf(cell)).Count > 2;
@@ -88,7 +88,7 @@ public static class Corridor
     {
         if (!board.Leads(cell, side)) return false;
         Cell next = board.Behind(cell, side);
-        if (!GoesOn(board, next) || next == board.Twin(cell)) return false;
+        if (!GoesOn(board, next) || next == board.TeleportMatch(cell)) return false;
         foreach (Direction on in Directions.All)
             if (on != board.WayBack(cell, side) && board.Leads(next, on) && GoesOn(board, board.Behind(next, on))) return true;
         return false;

@@ -4,7 +4,7 @@ namespace Windlings.Rules;
 public static class Solver
 {
     /// <summary>The walks that bring the token from a cell to the goal with the fewest swipes; none when there is no way.</summary>
-    public static IReadOnlyList<Walk> FindWay(Board board, Cell from) => new Stops(board, from).WayTo(board.Goal);
+    public static IReadOnlyList<Walk> FindWay(Board board, Cell from) => new Stops(board, from).WayTo(board.lastEndPoint);
 
     /// <summary>
     /// The stretch of a way that a hint walks: at least <paramref name="least"/> steps, then on along the corridor and over

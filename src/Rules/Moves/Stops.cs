@@ -35,7 +35,7 @@ public sealed class Stops
     public Stops(Board board, Cell start)
     {
         _board = board;
-        _byCell = new Stop?[board.Cells.Length];
+        _byCell = new Stop?[board.allCells.Length];
         Add(new Stop(start));
         var steps = new List<Step>();
         for (int i = 0; i < _all.Count; i++)

@@ -38,17 +38,17 @@ public static class Swipe
     {
         double angle = Angle(drag);
         if (lying) angle -= 90;
-        if (board.Design == BoardDesign.Circle) angle += 90 - Angle(board.Geometry.Centre(cell));
+        if (board.LevelBoardDesign == BoardDesign.Circle) angle += 90 - Angle(board.Geometry.Centre(cell));
         foreach (Direction side in Candidates(board, cell)[SectorOf(angle)])
         {
             // A ring that doesn't split has its one way outwards at LeftUp.
-            var meant = side == UpRight && board.Design == BoardDesign.Circle && !board.Behind(cell, UpRight).Exists ? LeftUp : side;
+            var meant = side == UpRight && board.LevelBoardDesign == BoardDesign.Circle && !board.Behind(cell, UpRight).Exists ? LeftUp : side;
             if (board.Leads(cell, meant)) return meant;
         }
         return NotDefined;
     }
 
-    static Direction[][] Candidates(Board board, Cell cell) => board.Design switch
+    static Direction[][] Candidates(Board board, Cell cell) => board.LevelBoardDesign switch
     {
         BoardDesign.Hexa => Hexa,
         BoardDesign.Triangle => Grid.PointsUp(cell) ? TriangleUp : TriangleDown,

@@ -70,13 +70,13 @@ public class LevelStartTests
         var play = Begin(game);
         game.Pass(4);
         var board = play.Board.Board;
-        game.Do(() => play.Player.Token.Fly(Solver.FindWay(board, board.Start)[0]));
+        game.Do(() => play.Player.Token.Fly(Solver.FindWay(board, board.lastStartPoint)[0]));
         game.Pass(1);
         game.Do(() => play.ResetLevel(fromRescue: false));
         Assert.False(play.Player.isTouchBoard);
         game.Pass(1.1);
         Assert.True(play.Player.isTouchBoard);
-        Assert.Equal(board.Start, Assert.Single(play.Player.Token.Trail.Cells));
+        Assert.Equal(board.lastStartPoint, Assert.Single(play.Player.Token.Trail.Cells));
         Assert.Same(board, play.Board.Board);
     }
 }

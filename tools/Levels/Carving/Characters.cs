@@ -14,7 +14,7 @@ public static class Characters
         {
             Character.Mirror => Symmetry.Mirror,
             Character.Pinwheel => Symmetry.Turning(2),
-            Character.Rosette => Symmetry.Turning(draft.Board.Design == BoardDesign.Triangle ? 3 : 6),
+            Character.Rosette => Symmetry.Turning(draft.Board.LevelBoardDesign == BoardDesign.Triangle ? 3 : 6),
             _ => null,
         };
         if (symmetry != null) symmetry.Carve(draft, loops, dice);

@@ -13,7 +13,7 @@ public static class Growth
     {
         if (region.Count == 0) return;
         var board = draft.Board;
-        var free = new bool[board.Cells.Length];
+        var free = new bool[board.allCells.Length];
         foreach (var cell in region) free[board.IndexOf(cell)] = true;
         var active = new List<(Cell Cell, Direction Came)>();
         Join(dice.Pick(region), Direction.NotDefined);
@@ -61,14 +61,14 @@ public static class Growth
     public static void Connect(Draft draft, Dice dice)
     {
         var board = draft.Board;
-        int[] group = [.. Enumerable.Range(0, board.Cells.Length)];
+        int[] group = [.. Enumerable.Range(0, board.allCells.Length)];
         int Root(Cell cell)
         {
             int at = board.IndexOf(cell);
             while (group[at] != at) at = group[at] = group[group[at]];
             return at;
         }
-        Wall[] walls = [.. board.Walls.Where(wall => !board.IsMasked(wall.FirstCell) && !board.IsMasked(wall.SecondCell))];
+        Wall[] walls = [.. board.AllWalls.Where(wall => !board.IsMasked(wall.FirstCell) && !board.IsMasked(wall.SecondCell))];
         dice.Shuffle(walls);
         foreach (var wall in walls.OrderBy(wall => board.Leads(wall.FirstCell, wall.Side) ? 0 : 1))
         {

@@ -15,15 +15,15 @@ public static class Cannons
     {
         var board = draft.Board;
         Cell[] way = [.. home.SelectMany(walk => walk.Steps).Select(step => step.Cell)];
-        TrapDirection[] walls = board.Design switch
+        TrapDirection[] walls = board.LevelBoardDesign switch
         {
             BoardDesign.Hexa => [TrapDirection.Left, TrapDirection.Right, TrapDirection.UpRight, TrapDirection.RightDown, TrapDirection.DownLeft, TrapDirection.LeftUp],
             BoardDesign.Triangle => [TrapDirection.T_Left_Right, TrapDirection.T_Right_Left],
             _ => [TrapDirection.Up, TrapDirection.Right, TrapDirection.Down, TrapDirection.Left],
         };
-        var taken = new HashSet<Cell> { board.Start, board.Goal };
-        taken.UnionWith(board.Gates);
-        for (int attempt = 0; attempt < 30 * count && board.Traps.Count < count; attempt++)
+        var taken = new HashSet<Cell> { board.lastStartPoint, board.lastEndPoint };
+        taken.UnionWith(board.teleportCells);
+        for (int attempt = 0; attempt < 30 * count && board.trapList.Count < count; attempt++)
         {
             var dir = dice.Pick(walls);
             var cell = dice.Pick(way);
@@ -36,11 +36,11 @@ public static class Cannons
             if (Crossing.Through(draft, home, track) is not { } crossing || crossing.Cells.Any(taken.Contains)) continue;
             var (threat, window) = Watch(draft, trap, crossing);
             if (threat is < LeastThreat or > MostThreat || window < shortestWindow) continue;
-            board.Traps.Add(trap);
+            board.trapList.Add(trap);
             taken.UnionWith(track);
             taken.UnionWith(crossing.Cells);
         }
-        return board.Traps.Count == count;
+        return board.trapList.Count == count;
     }
 
     /// <summary>

@@ -9,12 +9,12 @@ public static class Coins
     {
         var board = draft.Board;
         var free = ways.Walks().SelectMany(walk => walk.Steps).Select(step => step.Cell).ToHashSet();
-        free.Remove(board.Start);
-        free.Remove(board.Goal);
+        free.Remove(board.lastStartPoint);
+        free.Remove(board.lastEndPoint);
         while (board.Coins.Count < count && free.Count > 0)
         {
             // The cell farthest from everything that already lies on the board.
-            var next = free.MaxBy(cell => board.Coins.Append(board.Start).Append(board.Goal).Min(other => draft.Distance(cell, other)) + dice.NextDouble());
+            var next = free.MaxBy(cell => board.Coins.Append(board.lastStartPoint).Append(board.lastEndPoint).Min(other => draft.Distance(cell, other)) + dice.NextDouble());
             board.Coins.Add(next);
             free.Remove(next);
         }

@@ -21,7 +21,7 @@ public static class Gates
     /// <summary>Closes a passage on the way, behind the last gate, and puts a gate into each of the two parts.</summary>
     static bool CutWay(Draft draft, Dice dice)
     {
-        var way = Way(draft, draft.Board.Gates.LastOrDefault(draft.Board.Start), draft.Board.Goal);
+        var way = Way(draft, draft.Board.teleportCells.LastOrDefault(draft.Board.lastStartPoint), draft.Board.lastEndPoint);
         for (int attempt = 0; attempt < 8 && way.Count >= 8; attempt++)
         {
             int at = dice.Next(way.Count / 5, way.Count * 4 / 5 + 1);
@@ -33,7 +33,7 @@ public static class Gates
     /// <summary>Closes a passage off the way; the part behind it becomes a trip for nothing.</summary>
     static bool CutOff(Draft draft, Dice dice)
     {
-        var way = Way(draft, draft.Board.Start, draft.Board.Goal);
+        var way = Way(draft, draft.Board.lastStartPoint, draft.Board.lastEndPoint);
         Cell[] others = [.. draft.Cells.Where(cell => !way.Contains(cell) && draft.Board.Exits(cell) > 1)];
         for (int attempt = 0; attempt < 12 && others.Length > 0; attempt++)
             if (dice.Pick(others) is var cell && Cut(draft, cell, dice.Pick([.. draft.Next(cell)]), dice)) return true;
@@ -44,8 +44,8 @@ public static class Gates
     public static bool IsOfUse(Draft draft, Ways ways, Teleporter pair)
     {
         var without = draft.Copy().Board;
-        without.Gates.RemoveAll(gate => gate == pair.Cell1 || gate == pair.Cell2);
-        return new Ways(without, without.Start).Stops.Count <= ways.Stops.Count - SmallestPart / 3;
+        without.teleportCells.RemoveAll(gate => gate == pair.Cell1 || gate == pair.Cell2);
+        return new Ways(without, without.lastStartPoint).Stops.Count <= ways.Stops.Count - SmallestPart / 3;
     }
 
     static bool Cut(Draft draft, Cell a, Cell b, Dice dice)
@@ -60,13 +60,13 @@ public static class Gates
             draft.Board.Open(a, side);
             return false;
         }
-        draft.Board.Gates.AddRange([gates.Item1, gates.Item2]);
+        draft.Board.teleportCells.AddRange([gates.Item1, gates.Item2]);
         return true;
     }
 
     /// <summary>A dead end far from the wall just closed, so that the pair connects distant places and nobody is whisked away in passing.</summary>
     static Cell Gate(Draft draft, List<Cell> part, Cell cut, Dice dice) => part
-        .Where(cell => draft.Board.Exits(cell) == 1 && cell != draft.Board.Start && cell != draft.Board.Goal && !draft.Board.Gates.Contains(cell))
+        .Where(cell => draft.Board.Exits(cell) == 1 && cell != draft.Board.lastStartPoint && cell != draft.Board.lastEndPoint && !draft.Board.teleportCells.Contains(cell))
         .OrderByDescending(cell => draft.Distance(cell, cut) * (.5 + dice.NextDouble())).FirstOrDefault();
 
     /// <summary>The cells from one place to another, jumps included; none when there is no way.</summary>
@@ -75,7 +75,7 @@ public static class Gates
         var before = new Dictionary<Cell, Cell> { [from] = Cell.None };
         draft.Spread(from, cell =>
         {
-            Cell[] next = [.. draft.Next(cell), .. draft.Board.Twin(cell) is { Exists: true } twin ? [twin] : Array.Empty<Cell>()];
+            Cell[] next = [.. draft.Next(cell), .. draft.Board.TeleportMatch(cell) is { Exists: true } twin ? [twin] : Array.Empty<Cell>()];
             foreach (var other in next) before.TryAdd(other, cell);
             return next;
         });

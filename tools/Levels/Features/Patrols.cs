@@ -18,9 +18,9 @@ public static class Patrols
     {
         var board = draft.Board;
         Cell[] way = [.. home.SelectMany(walk => walk.Steps).Select(step => step.Cell)];
-        var taken = new HashSet<Cell> { board.Start, board.Goal };
-        taken.UnionWith(board.Gates);
-        for (int attempt = 0; attempt < 20 * count && board.Enemies.Count < count; attempt++)
+        var taken = new HashSet<Cell> { board.lastStartPoint, board.lastEndPoint };
+        taken.UnionWith(board.teleportCells);
+        for (int attempt = 0; attempt < 20 * count && board.EnemyCell.Count < count; attempt++)
         {
             var post = way[dice.Next(way.Length / 6, way.Length * 5 / 6 + 1)];
             var enemy = new Enemy(post, (float)speed, dice.Next(4), dice.Next(4), dice.Next(4), dice.Next(4));
@@ -33,18 +33,18 @@ public static class Patrols
             if (Rehome(board, enemy, beat, beat.Where(cell => !way.Contains(cell)).MaxBy(cell => draft.Distance(cell, post))) is not { } moved) continue;
             var (threat, wait) = Watch(draft, moved, crossing);
             if (threat < LeastThreat || wait > longestWait) continue;
-            board.Enemies.Add(moved);
+            board.EnemyCell.Add(moved);
             taken.UnionWith(beat);
             taken.UnionWith(crossing.Cells);
         }
-        return board.Enemies.Count == count;
+        return board.EnemyCell.Count == count;
     }
 
     /// <summary>Moves the first cell and keeps the beat; null when no limits give the same one.</summary>
     static Enemy? Rehome(Board board, Enemy enemy, IReadOnlyList<Cell> beat, Cell home)
     {
         // On rings the limits mean other cells from another ring.
-        if (board.Design == BoardDesign.Circle) return enemy;
+        if (board.LevelBoardDesign == BoardDesign.Circle) return enemy;
         int right = home.X - enemy.Cell.X, up = home.Y - enemy.Cell.Y;
         var moved = enemy with { Cell = home, Left = enemy.Left + right, Right = enemy.Right - right, Up = enemy.Up - up, Down = enemy.Down + up };
         return beat.ToHashSet().SetEquals(moved.Area(board)) ? moved : null;

@@ -17,7 +17,7 @@ public static class Ponds
             foreach (var cell in pond.Where(cell => MayFreeze(draft, cell))) draft.Board.SetIce(cell, true);
         }
         if (ponds == 0) return;
-        var slides = new Ways(draft.Board, draft.Board.Start).Walks().SelectMany(walk => Slides(draft.Board, walk)).ToHashSet();
+        var slides = new Ways(draft.Board, draft.Board.lastStartPoint).Walks().SelectMany(walk => Slides(draft.Board, walk)).ToHashSet();
         foreach (var pond in All(draft).Where(pond => !pond.Any(slides.Contains)))
             foreach (var cell in pond) draft.Board.SetIce(cell, false);
     }
@@ -41,8 +41,8 @@ public static class Ponds
 
     /// <summary>Start, goal and gates stay dry; on rings a frozen cell must not be open to the outside.</summary>
     static bool MayFreeze(Draft draft, Cell cell) =>
-        cell != draft.Board.Start && cell != draft.Board.Goal && !draft.Next(cell).Append(cell).Any(draft.Board.Gates.Contains)
-        && (draft.Board.Design != BoardDesign.Circle || !draft.Board.Leads(cell, Direction.LeftUp) && !draft.Board.Leads(cell, Direction.UpRight));
+        cell != draft.Board.lastStartPoint && cell != draft.Board.lastEndPoint && !draft.Next(cell).Append(cell).Any(draft.Board.teleportCells.Contains)
+        && (draft.Board.LevelBoardDesign != BoardDesign.Circle || !draft.Board.Leads(cell, Direction.LeftUp) && !draft.Board.Leads(cell, Direction.UpRight));
 
     /// <summary>The patches of ice, each with all its cells.</summary>
     public static IEnumerable<List<Cell>> All(Draft draft)
@@ -69,6 +69,6 @@ public static class Ponds
     {
         var dry = draft.Copy().Board;
         foreach (var cell in draft.Cells) dry.SetIce(cell, false);
-        return new Ways(dry, dry.Start).Home.SelectMany(walk => walk.Steps).SequenceEqual(ways.Home.SelectMany(walk => walk.Steps));
+        return new Ways(dry, dry.lastStartPoint).Home.SelectMany(walk => walk.Steps).SequenceEqual(ways.Home.SelectMany(walk => walk.Steps));
     }
 }

@@ -21,7 +21,7 @@ static class Comparison
     static (double[] Measures, double[] Players) Take(Order order)
     {
         var draft = new Draft(Proof.Read(order, out _) ?? throw new InvalidOperationException($"{order.File} can't be read."));
-        var ways = new Ways(draft.Board, draft.Board.Start);
+        var ways = new Ways(draft.Board, draft.Board.lastStartPoint);
         var rating = Difficulty.Rate(draft, ways);
         var dice = new Dice(1);
         double Mean(Func<int> play) => Enumerable.Range(0, Tries).Average(_ => Math.Log(play()));

@@ -59,6 +59,6 @@ public static class Difficulty
         // Rounded, so that no machine's logarithm prefers another board.
         return new Rating(Math.Round(10 * Math.Log2(expected), 3), ways.Home.Count, decisions, lures, ways.Home.Sum(walk => walk.Steps.Count));
 
-        double ToGoal(Stop stop) => draft.Distance(stop.Cell, draft.Board.Goal);
+        double ToGoal(Stop stop) => draft.Distance(stop.Cell, draft.Board.lastEndPoint);
     }
 }

@@ -47,7 +47,7 @@ public static class Players
         double Outlook(Stop from, Stop stop, int depth)
         {
             if (stop == ways.Goal) return -100;
-            if (depth == 0) return draft.Distance(stop.Cell, draft.Board.Goal);
+            if (depth == 0) return draft.Distance(stop.Cell, draft.Board.lastEndPoint);
             double best = 500;
             foreach (var passage in stop.Passages)
                 if (passage.To != from) best = Math.Min(best, Outlook(stop, passage.To, depth - 1));

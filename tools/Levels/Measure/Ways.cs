@@ -13,10 +13,10 @@ public sealed class Ways
     {
         _board = board;
         _stops = new Stops(board, start);
-        Home = _stops.WayTo(board.Goal);
+        Home = _stops.WayTo(board.lastEndPoint);
         _toGoal = new(CountBack);
         foreach (var stop in _stops.All)
-            if (stop.Cell == board.Goal) Goal = stop;
+            if (stop.Cell == board.lastEndPoint) Goal = stop;
     }
 
     public IReadOnlyList<Stop> Stops => _stops.All;

@@ -26,7 +26,7 @@ public sealed record Picture(string Name, double Ratio, Shape Shape)
 
     /// <summary>About how many cells it can have.</summary>
     public double Room(BoardDesign design) =>
-        Largest[(int)design].Board.Cells.Length * _share / Math.Exp(Stretch(design, Largest[(int)design].Ratio));
+        Largest[(int)design].Board.allCells.Length * _share / Math.Exp(Stretch(design, Largest[(int)design].Ratio));
 
     /// <summary>Boards near a wished number of cells on which the picture comes out clearly; the best comes first.</summary>
     public Draft[] Cut(BoardDesign design, double cells)
@@ -34,8 +34,8 @@ public sealed record Picture(string Name, double Ratio, Shape Shape)
         var moves = new Func<double, double, (double X, double Y)>[] { (x, y) => (-x, y), (x, y) => (x, -y) }.Where(move => Keeps(Shape, move)).ToArray();
         double wanted = Math.Min(cells, Room(design));
         var largest = Largest[(int)design].Board;
-        var cuts = from x in Enumerable.Range(SmallestSide, largest.Columns - SmallestSide + 1)
-                   from y in Enumerable.Range(SmallestSide, largest.Rows - SmallestSide + 1)
+        var cuts = from x in Enumerable.Range(SmallestSide, largest.mazeColumns - SmallestSide + 1)
+                   from y in Enumerable.Range(SmallestSide, largest.mazeRows - SmallestSide + 1)
                    where design == BoardDesign.Circle || Math.Abs(Math.Log(x * y * _share / wanted)) < .4
                    let board = Whole(design, x, y)
                    let stretch = Stretch(design, RatioOf(board))
@@ -57,7 +57,7 @@ public sealed record Picture(string Name, double Ratio, Shape Shape)
     {
         var board = new Board(design, columns, rows);
         if (design == BoardDesign.Hexa)
-            foreach (var cell in board.Cells.Where(cell => cell.Y % 2 == 0 && cell.X == columns)) board.SetMasked(cell, true);
+            foreach (var cell in board.allCells.Where(cell => cell.Y % 2 == 0 && cell.X == columns)) board.SetMasked(cell, true);
         return board;
     }
 
