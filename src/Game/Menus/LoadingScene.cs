@@ -64,6 +64,8 @@ public sealed class LoadingScene(Action<SceneObject> next) : Window
 
     IEnumerator<Wait> Load()
     {
+        name.Object.Alpha = 0;      // it takes long to draw, and the first picture shouldn't wait for it
+        name.Object.FadeTo(1, Fading);
         flying.Object.Number(Flight, 0, Waiting, flying.Fly);
         yield return Flight;
         yield return Until(() => menu.Ready);
