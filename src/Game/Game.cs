@@ -73,8 +73,10 @@ public static class Windling
         stack.Know("ModeVideoHelpPopup", ModeHelpPopup.Video);
         stack.Know("ModeLockedPopup", () => new ModeLockedPopup());
         stack.Know("ConnectionLostPopup", () => new ConnectionLostPopup());
-        stack.Know("LevelDownloadingPopup", Notice.LevelDownloading);
-        stack.Know("BrightnessPopup", Notice.Brightness);
+        stack.Know("LevelDownloadingPopup", () => new LevelDownloadingPopup());
+        stack.Know("BrightnessPopup", () => new BrightnessPopup());
+        stack.Know("DateTimePopup", () => new DateTimePopup());
+        stack.Know("CategoryPopup", () => new CategoryPopup());
         stack.Know("UpdateAvailablePopup", () => new UpdateAvailablePopup());
         stack.Know("WatchMoreVideosPopup", () => new WatchMoreVideosPopup());
         stack.Know("ThanksForWatchingPopup", () => new ThanksForWatchingPopup());

@@ -1,6 +1,6 @@
 using SkiaSharp;
-using Windlings.Engine;
 using Windlings.Game.Frame;
+using Windlings.Game.Profile;
 using Windlings.Look;
 
 namespace Windlings.Game.Ads;
@@ -25,20 +25,21 @@ public sealed class ThanksForWatchingPopup : Popup
         Second =
         [
             Title("txtThanks"),
-            Note(new Words("txt_coinsCredited", coinValue)),
+            .. coinValue > 0 ? (IPart[])[Note(new Words("txt_coinsCredited", coinValue))] : [],
             won = Well("won", 150, Show),
-            Primary("ok", "txtGoOn", "arrow", GoOn),
+            Primary("ok", "txtGoOn", "arrow", GoOn).After(Then == null ? Constants.MethodInvokeDelay : 0),
         ],
     };
 
     void Show(SKCanvas canvas, SKRect r)
     {
-        (Art Treasure, int Amount)[] things = powerValue > 0 ? [(Treasures.Coin, coinValue), (Treasures.Lamp, powerValue)] : [(Treasures.Coin, coinValue)];
+        (Art Treasure, int Amount)[] all = [(Treasures.Coin, coinValue), (Treasures.Lamp, powerValue)];
+        var things = Array.FindAll(all, thing => thing.Amount > 0);
         for (int i = 0; i < things.Length; i++)
         {
             float x = r.Left + r.Width * (i + .5f) / things.Length;
             things[i].Treasure(canvas, x, r.Top + 56, 76);
-            Text.Draw(canvas, $"× {things[i].Amount}", x, r.Bottom - 30, 30, Ui.Ink, weight: Weight.Black);
+            Text.Draw(canvas, $" X {things[i].Amount}", x, r.Bottom - 30, 30, Ui.Ink, weight: Weight.Black);
         }
     }
 
@@ -47,13 +48,7 @@ public sealed class ThanksForWatchingPopup : Popup
         base.OnOpened();
         UIAudioController.Instance.OnPlayAudioOneShot("popupOpenSound");
         Purse.Await(coinValue);
-        Run(Arrive());
-    }
-
-    IEnumerator<Wait> Arrive()
-    {
-        yield return .5;
-        Purse.Receive(won.Object.OnCanvas);
+        Call(() => Purse.Receive(won.Object.OnCanvas), .2);
     }
 
     void GoOn()

@@ -20,10 +20,10 @@ public sealed class WatchMoreVideosPopup : Popup
             : [.. Say("txtNoVideo"), Primary("ok", "txtAllRight", null, Close)],
     };
 
-    /// <summary>It asks once more, in its own place.</summary>
+    /// <summary>After a video it asks once more.</summary>
     void Again()
     {
-        StackManager.Instance.DeSpawnUIScreen();
-        StackManager.Instance.SpawnUIScreen("WatchMoreVideosPopup");
+        InputController.Instance.DisableInputForDelay(2);
+        Call(() => StackManager.Instance.SpawnUIScreen("WatchMoreVideosPopup"), .5);
     }
 }

@@ -12,6 +12,9 @@ public sealed partial class Analytics
 
     public void LogFirstLevelPlayedEvent() => Reports.LogEvent("first_level_finished");
 
+    /// <summary>How a level felt: "easy", "medium" or "hard".</summary>
+    public void LogLevelFeedbackEvent(string difficulty, string mode, int levelNo) => Reports.LogEvent("level_feedback_" + difficulty, (mode, $"level-{levelNo}"));
+
     public void LogGiftClaimEvent(string screen, string gift) => Reports.LogEvent("gift_claim", (screen, gift));
     public void LogGiftInfoClickedEvent() => Reports.LogEvent("gift_info_clicked");
 

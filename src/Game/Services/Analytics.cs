@@ -34,6 +34,8 @@ public sealed partial class Analytics : Singleton<Analytics>
 
     public void LogPowerUsedEvent(string power, string mode, int level) => Reports.LogEvent("power_used_" + power, (mode, $"level-{level}"));
 
+    public void SetScreenName(string screenName) => Reports.SetKey("screen_name", screenName);
+
     // ---------- levels ----------
 
     /// <summary>Each level only once.</summary>

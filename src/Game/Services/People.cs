@@ -8,6 +8,9 @@ public sealed class NativeShareController : Singleton<NativeShareController>
 {
     public bool CanShare => false;
     public void ShareWithImage(string message) { }
+
+    /// <summary>Offers a file of the player's folder to other programs.</summary>
+    public void Share(string file, string title, string subject, string text) { }
 }
 
 public sealed class FacebookManager : Singleton<FacebookManager>

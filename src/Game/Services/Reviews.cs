@@ -8,5 +8,6 @@ public sealed class NativeReview_Manager : Singleton<NativeReview_Manager>
     public bool IsReviewRewardPopupAvailable(int level) => false;
     public bool IsFirstReviewAvailable(int level) => false;
     public bool IsSecondRateUsFlow(int level) => false;
+    public bool isRequestSuccess => false;
     public void LaunchReviewFlow() { }
 }

@@ -13,7 +13,7 @@ namespace Windlings.Game.Session;
 /// <summary>What stands round the board of a level that one plays alone: its name, the clock, a way to rest, and the actions for the thumb.</summary>
 public sealed class GamePlayUI(Gameplay play) : Behaviour
 {
-    const int MoreSeconds = 30;
+    public const int MoreSeconds = 30;
 
     Control pause = null!, name = null!, finish = null!, moreTime = null!;
     Purse purse = null!;

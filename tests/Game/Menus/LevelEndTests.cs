@@ -1,4 +1,6 @@
 using Windlings.Engine;
+using Windlings.Game.Frame;
+using Windlings.Game.Menus;
 using Windlings.Game.Profile;
 using Windlings.Game.Rewards;
 using Windlings.Game.Session;
@@ -80,7 +82,8 @@ public class LevelEndTests
         game.Pass(1);
         End(game, 3, LevelStatus.Completed, GameModes.DailyChallangeMode);
         Assert.Equal(170, Where(game).Item3);
-        game.Press("LevelCompletedPopup/next");
+        Watch(game, "LevelCompletedPopup/film");
+        game.Press("ThanksForWatchingPopup/ok");        // does what the yellow button below it does
         game.Pass(5);
         Assert.Equal((GameModes.ClassicMode, true), game.Ask(() => (Player.gameMode, Gameplay.Instance!.IsPlaying)));
         game.Log.RemoveAll(line => line.StartsWith("BUG", StringComparison.Ordinal));       // the record remarks on modes without levels of their own
@@ -101,5 +104,69 @@ public class LevelEndTests
         Assert.Equal(("Gameplay", level, 50), Where(game));
         Assert.True(play.IsPlaying && play.Player.isTouchBoard);
         Assert.Equal(sameBoard, play.Board.Board == board);
+    }
+
+    [Fact]
+    public void The_second_rescue_of_a_level_has_its_own_price_and_takes_nothing_from_those_who_lack_it()
+    {
+        using var game = new TestGame();
+        var remote = game.Ask(() => RemoteConfig.Instance.remoteConfigData);
+        (remote.rescue_time_coin, remote.rescue_second_time_coin) = (10, 25);
+        var play = End(game, 12, LevelStatus.Failed);
+        foreach (var (front, left) in ((string, int)[])[("Gameplay", 40), ("Gameplay", 15), ("CoinShopPopup", 15)])
+        {
+            game.Do(() => StackManager.Instance.Find<LevelFailedPopupAB>()!.OnRescueButton());
+            game.Pass(4);
+            Assert.Equal((front, 12, left), Where(game));
+            game.Do(() => play.OnLevelStatusChange(LevelStatus.Failed, LevelFailedType.Trap));
+            game.Pass(1);
+        }
+    }
+
+    [Theory]
+    [InlineData("RescueTimePopupAB", "tryAgain", "Gameplay", 50)]
+    [InlineData("RescueTimePopupAB", "close", "LevelFailedPopupAB", 150)]
+    [InlineData("GiftRescuePopup", "take", "LevelCompletedPopup", 105, .2f)]
+    [InlineData("GiftRescuePopup", "continue", "LevelCompletedPopup", 155, .1f)]
+    public void An_offer_before_the_end_of_a_level_takes_its_price_and_leads_on(string offer, string choice, string leadsTo, int coins, float bar = 0)
+    {
+        using var game = new TestGame { Online = false };
+        game.Do(() => Player.UpdateTotalCoin(100, CoinType.freeCoins, false));
+        var play = End(game, 12, offer == "GiftRescuePopup" ? LevelStatus.Completed : LevelStatus.Failed);
+        game.Do(() =>
+        {
+            StackManager.Instance.CloseDownTo("Gameplay");
+            StackManager.Instance.SpawnUIScreen(offer);
+        });
+        game.Pass(2);
+        game.Press($"{offer}/{choice}");
+        game.Pass(4);
+        Assert.Equal((leadsTo, 12, coins), Where(game));
+        Assert.Equal(bar, game.Ask(() => GiftBarCalculator.Fill), .001f);
+        Assert.Equal(leadsTo == "Gameplay", play.IsPlaying && play.Player.isTouchBoard);
+    }
+
+    [Fact]
+    public void A_level_with_a_crown_asks_once_how_it_was()
+    {
+        using var game = new TestGame();
+        End(game, 20, LevelStatus.Completed);
+        Assert.True(game.Press("LevelCompletedPopup/medium"));
+        game.Pass(1);
+        Assert.False(game.Press("LevelCompletedPopup/easy"));
+        Assert.Contains("level_feedback_medium classic=level-20", game.World.The<DataFolder>().Read("Reports.txt"));
+    }
+
+    [Fact]
+    public void Without_a_network_a_maze_over_a_photo_ends_at_the_menu()
+    {
+        using var game = new TestGame { Online = false };
+        game.Do(() => Player.gameType = GameType.OwnPuzzleMode);
+        End(game, 3, LevelStatus.Failed);
+        game.Press("LevelFailedPopupAB/rescue");
+        game.Pass(1);
+        game.Press("ConnectionLostPopup/menu");
+        game.Pass(.3);
+        Assert.Equal(("MainMenu", GameType.NormalMode, null), (game.Front, game.Ask(() => Player.gameType), game.Ask(() => Gameplay.Instance)));
     }
 }

@@ -48,6 +48,28 @@ public class MenuTests
         }
     }
 
+    [Fact]
+    public void A_menu_that_is_left_alone_comes_to_rest()
+    {
+        using var game = new TestGame();
+        game.Pass(40, frame: .1);
+        Assert.Equal(double.PositiveInfinity, game.World.Rest);
+    }
+
+    [Fact]
+    public void Enter_on_the_map_plays_the_level_where_the_player_is()
+    {
+        using var game = new TestGame();
+        game.Do(() => UserProfile.Instance.LastUnlockLevel = 7);
+        foreach (var front in (string[])["MainMenu", "EpisodeScreen", "Gameplay"])
+        {
+            game.Press(Key.Enter);
+            game.Pass(1.5);
+            Assert.Equal(front, game.Front);
+        }
+        Assert.Equal(7, game.Ask(() => UserProfile.Instance.CurrentLevel));
+    }
+
     [Theory]
     [InlineData(10, 1, "", "Done Now Locked Locked")]
     [InlineData(10, 10, "", "Done Done Now Locked")]        // the bonus level comes before the next one

@@ -38,7 +38,7 @@ public class RoadTests
         game.Do(() => UserProfile.Instance.SetCurrentLevel(7, LevelType.Bonus));
         game.World.The<Preferences>().SetInt("OnCustomizeHelpTip", 1);
         game.Press("MainMenu/play");
-        game.Pass(.85);
+        game.Pass(.65);
         Assert.Equal("Gameplay", game.Front);
         Assert.Equal((1, LevelType.Regular), Level(game));
         game.Pass(4);
@@ -46,7 +46,7 @@ public class RoadTests
         game.Pass(4.5);
         Assert.Equal("LevelCompletedPopup", game.Front);
         game.Press("LevelCompletedPopup/next");
-        game.Pass(.85);
+        game.Pass(.65);
         Assert.Equal("Gameplay", game.Front);
         Assert.Equal((2, LevelType.Regular), Level(game));
         Assert.Equal(LevelStatus.NotDefined, game.Ask(() => Gameplay.Instance!.CurruntLevelStatus));

@@ -11,7 +11,7 @@ public sealed class Button(Words text, Tone tone = Tone.Secondary, string? icon 
     /// <summary>The thickness of the card, which stands below its face.</summary>
     public float Side { get; init; } = 6;
 
-    public bool IsPrimary => tone == Tone.Primary;
+    public override bool IsPrimary => tone == Tone.Primary;
     public Words Label { get; set { if (value.IsKnown) field = value; Refresh(); } } = text;
     public Words? Note { get; set { field = value; Refresh(); } }
     public string? Icon { get; set { field = value; Refresh(); } } = icon;

@@ -17,11 +17,14 @@ public abstract class Control : Drawn, IPart, ITouched
     /// <summary>What a tap does. Without it touches go past.</summary>
     public Action? Tapped { get; set; }
 
+    /// <summary>It is the one yellow thing of its window, where the keys begin.</summary>
+    public virtual bool IsPrimary { get; init; }
+
     /// <summary>Its tap closes something, which sounds different.</summary>
     public bool Closes { get; init; }
 
     /// <summary>Seconds from the tap to its action, and for how long the tap keeps others out.</summary>
-    public float Delay { get; init; } = Constants.MethodInvokeDelay;
+    public float Delay { get; set; } = Constants.MethodInvokeDelay;
     public float Gate { get; init; } = .5f;
 
     /// <summary>It works even while the gate is shut.</summary>
@@ -132,6 +135,13 @@ public static class Controls
         var o = holder.Add(name);
         o.Kept = control.Keeps;
         return o.With(control);
+    }
+
+    /// <summary>Gives a ready control another time from its tap to its action.</summary>
+    public static T After<T>(this T control, float seconds) where T : Control
+    {
+        control.Delay = seconds;
+        return control;
     }
 }
 

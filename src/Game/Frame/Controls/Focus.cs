@@ -88,7 +88,7 @@ public sealed class Focus : Singleton<Focus>
     }
 
     /// <summary>The main button, if the window has one.</summary>
-    static Control? MainButton(Window window) => Array.Find(Choices(window), c => c is Button { IsPrimary: true });
+    static Control? MainButton(Window window) => Array.Find(Choices(window), c => c.IsPrimary);
 
     public void Set(Control control)
     {

@@ -35,6 +35,14 @@ public sealed class GiftRescuePopup : LevelEndPopup
         _ => 0,
     };
 
+    /// <summary>The gift comes first, then one choice after the other.</summary>
+    protected override void OnOpened()
+    {
+        base.OnOpened();
+        PopUp(Find("take")!, .3, after: .5);
+        PopUp(Find("continue")!, .3, after: 1);
+    }
+
     public override bool AllowsBack()
     {
         OnContinueButton();

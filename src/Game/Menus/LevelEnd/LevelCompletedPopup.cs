@@ -16,14 +16,17 @@ public sealed class LevelCompletedPopup : LevelEndPopup
 {
     public static LevelCompletedPopup? Instance => StackManager.Instance.Find<LevelCompletedPopup>();
 
-    static RemoteConfigData Remote => RemoteConfig.Instance.remoteConfigData;
-
     /// <summary>The coins that the level has brought.</summary>
     readonly int levelCompleteCoins = Play.Completion.Coins;
-    readonly bool isBonus = Play.isBonusLevel, isOwn = Player.gameType == GameType.OwnPuzzleMode, isDaily = Player.gameMode == GameModes.DailyChallangeMode;
+    readonly int LevelNo = Player.CurrentLevel;
+    readonly bool isBonus = Play.isBonusLevel, isHard = Play.isHardLevel;
+    readonly bool isOwn = Player.gameType == GameType.OwnPuzzleMode, isDaily = Player.gameMode == GameModes.DailyChallangeMode;
 
     Control flower = null!, rings = null!, won = null!, next = null!, film = null!;
     GiftBar? gifts;
+
+    /// <summary>Only levels with a crown ask how hard they really were.</summary>
+    FeedbackPanel? feedback;
 
     /// <summary>Which of the two daily mazes it was.</summary>
     int dailyMaze;
@@ -47,7 +50,8 @@ public sealed class LevelCompletedPopup : LevelEndPopup
             Way("rate", "txtRate", "star", Player.OnRateus),
             share);
         flower = Add("flower", new Picture((c, r) => Scenes.AtHome(c, r.MidX, r.MidY, r.Width)) { Border = 30 });
-        if (!isDaily) gifts = Add("gifts", new GiftBar { Begins = Player.CurrentLevel < Remote.GamePlay_GiftBar_StartLevel ? Remote.GamePlay_GiftBar_StartLevel : null });
+        if (!isDaily) gifts = Add("gifts", new GiftBar { Begins = LevelNo < Remote.GamePlay_GiftBar_StartLevel ? Remote.GamePlay_GiftBar_StartLevel : null });
+        if (isHard && Journey.HasMap) feedback = Add("feedback", new FeedbackPanel(LevelNo), Content);
         return new()
         {
             Mood = Moods.Won,
@@ -56,20 +60,21 @@ public sealed class LevelCompletedPopup : LevelEndPopup
             LyingWidth = 1000,
             Purse = true,
             Petals = true,
-            First = [Title(isBonus ? "txtHarvest" : "txtWellDone", 42), Over(LevelText, () => Play.isHardLevel, above: 2), won, .. gifts is { } bar ? (IPart[])[bar] : []],
-            Second = Remote.LevelComplete_ABValue == 0 ? [film, next, ways] : [next, film, ways],
+            First = [Title(isBonus ? "txtHarvest" : "txtWellDone", 42), Over(LevelText, () => isHard, above: 2), won, .. gifts is { } bar ? (IPart[])[bar] : []],
+            Second = [.. Remote.LevelComplete_ABValue == 0 ? (IPart[])[film, next] : [next, film], ways],
         };
     }
 
-    Words LevelText => isDaily ? new("txtDailyOne", dailyMaze) : isBonus ? "txtBonusLevel" : Journey.HasMap ? new("txt_levelNo", Player.CurrentLevel) : Words.Plain("");
+    Words LevelText => isDaily ? new("txtDailyOne", dailyMaze) : isBonus ? "txtBonusLevel" : Journey.HasMap ? new("txt_levelNo", LevelNo) : Words.Plain("");
 
     protected override void Arrange()
     {
         base.Arrange();
         float size = Lying ? 212 : 236, x = PanelSize.Width * (Lying ? .26f : .5f);
         flower.Put(SKRect.Create(x - size / 2, -8 - size / 2, size, size));
-        var panel = Panel.Place;
-        rings.Put(SKRect.Create(panel.Position.X - PanelSize.Width / 2 + x - 420, -panel.Position.Y - PanelSize.Height / 2 - 420, 840, 840));
+        var corner = new SKPoint(Panel.Place.Position.X - PanelSize.Width / 2, -Panel.Place.Position.Y - PanelSize.Height / 2);
+        rings.Put(SKRect.Create(corner.X + x - 420, corner.Y - 420, 840, 840));
+        feedback?.Put(SKRect.Create(Room.MidX - 300, corner.Y + PanelSize.Height + 34, 600, feedback.Height(600)));
     }
 
     // ---------- what happens by itself ----------
@@ -84,83 +89,86 @@ public sealed class LevelCompletedPopup : LevelEndPopup
         rings.Object.Alpha = 0;
         rings.Object.FadeTo(.7f, .4).After(.1);
         Purse.Await(levelCompleteCoins);
-        Run(Arrive());
-        Run(ButtonsEnable());
-        if (gifts != null) Run(GiftBarFillAnim(gifts, FillGiftBar()));
+        Call(() => Purse.Receive(won.Object.OnCanvas), 1.25);
+        ButtonsEnable();
+        Run(GiftBarFillAnim());
     }
 
-    static void Report()
+    void Report()
     {
-        Analytics.Instance.LogLevelCompletedEvent(Analytics.NameOf(Player.gameMode)!, Player.CurrentLevel);
-        if (Player.CurrentLevel == 1) Analytics.Instance.LogFirstLevelPlayedEvent();
+        Analytics.Instance.LogLevelCompletedEvent(Analytics.NameOf(Player.gameMode)!, LevelNo);
+        if (LevelNo == 1) Analytics.Instance.LogFirstLevelPlayedEvent();
     }
 
-    IEnumerator<Wait> Arrive()
+    void ButtonsEnable()
     {
-        yield return 1.25;
-        Purse.Receive(won.Object.OnCanvas);
-    }
-
-    IEnumerator<Wait> ButtonsEnable()
-    {
-        next.Object.Scale = film.Object.Scale = 0;
-        yield return .9;
-        film.Object.ScaleTo(1, .25).With(Ease.OutBack);
-        yield return 1;
-        next.Object.ScaleTo(1, .25).With(Ease.OutBack);
+        PopUp(film, .25, after: .9);
+        PopUp(next, .25, after: 1.9);
+        if (feedback != null) PopUp(feedback, .25, after: 1.9);
     }
 
     // ---------- the gift bar ----------
 
-    /// <summary>Books the step that this level is worth; the bar follows. Returns how full it was.</summary>
-    static float FillGiftBar()
+    /// <summary>Books the step that this level is worth; then the bar follows, and opens its gift when it is full.</summary>
+    IEnumerator<Wait> GiftBarFillAnim()
     {
         float before = GiftBarCalculator.Fill;
-        if (Player.CurrentLevel >= Remote.GamePlay_GiftBar_StartLevel && !GiftBarCalculator.IsFull && Play.Completion.isGiftAchieved)
-            GiftBarCalculator.Fill = before + GiftBarCalculator.GetCurrentGiftIncreaseValue(before);
-        return before;
-    }
-
-    IEnumerator<Wait> GiftBarFillAnim(GiftBar bar, float before)
-    {
+        bool steps = gifts is { Begins: null } && !GiftBarCalculator.IsFull && Play.Completion.isGiftAchieved;
+        if (steps) GiftBarCalculator.Fill = before + GiftBarCalculator.GetCurrentGiftIncreaseValue(before);
         yield return .4;
-        if (GiftBarCalculator.Fill > before)
+        if (steps)
         {
             UIAudioController.Instance.OnPlayAudioOneShot("GiftBarPopSound");
+            gifts!.Object.ScaleTo(1.06f, .15).With(Ease.OutQuad).Then(() => gifts.Object.ScaleTo(1, .3).With(Ease.OutBack));
             yield return 1;
-            bar.Follow(.35);
+            gifts.Follow(.35);
             yield return .5;
         }
         yield return .1;
-        if (GiftBarCalculator.IsFull && Remote.abtest_levelcomplete_3_gift_on != 1 && Stack.Knows("GiftBarRewardPopup"))
+        if (gifts is { Begins: null } && GiftBarCalculator.IsFull && Remote.abtest_levelcomplete_3_gift_on != 1)
         {
             yield return Until(() => Stack.PeekScreen() == Object && InputController.Instance.canInput);
             if (GiftBarCalculator.IsFull) Claim(before);        // the player may have opened it on the way
+            yield return .25;
         }
         var review = NativeReview_Manager.Instance;
-        if (review.IsFirstReviewAvailable(Player.CurrentLevel) || review.IsSecondRateUsFlow(Player.CurrentLevel)) Call(review.LaunchReviewFlow, .5);
+        if (!review.IsFirstReviewAvailable(LevelNo) && !review.IsSecondRateUsFlow(LevelNo)) yield break;
+        yield return .5;
+        if (review.isRequestSuccess) review.LaunchReviewFlow();
     }
 
-    /// <summary>A full bar opens its gift by itself.</summary>
+    /// <param name="before">How full the bar was before this level, which names the gift in reports.</param>
     void Claim(float before)
     {
         InputController.Instance.DisableInputForDelay(2);
+        UIAudioController.Instance.OnButtonTap(gifts!.Object);
         UserDataManager.Instance.UpdateAchievementsProgress(6);
-        string colour = before >= UserProfile.GiftBarLevel_3 ? "red" : before >= UserProfile.GiftBarLevel_2 ? "blue" : "green";
-        Analytics.Instance.LogGiftClaimEvent("levelcomplete", colour);
+        if (Gameplay.InMatch) UserDataManager.Instance.UpdateAchievementsProgress(9);
+        string? colour = before switch
+        {
+            >= UserProfile.GiftBarLevel_3 => "red",
+            >= UserProfile.GiftBarLevel_2 => "blue",
+            >= UserProfile.GiftBarLevel_1 => "green",
+            _ => null,
+        };
+        if (colour != null) Analytics.Instance.LogGiftClaimEvent("levelcomplete", colour);
         Call(() => Stack.SpawnUIScreen("GiftBarRewardPopup"), Constants.MethodInvokeDelay);
     }
 
     // ---------- the ways on ----------
 
-    /// <summary>Also for windows in front of this one that have done their part.</summary>
-    public void OnNextLevelButtonPressed() => GoOn();
+    /// <summary>What the yellow button does, for windows in front of this one that have done their part.</summary>
+    public void OnNextLevelButtonPressed() => next.Tapped!();
 
+    /// <summary>Where it leads into a level, the cover closes at the tap.</summary>
     Button NextButton() =>
         isOwn ? Primary("next", "txtBackToMenu", "home", Leave)
-        : !isDaily ? Primary("next", "txtNext", "arrow", GoOn)
+        : !isDaily ? Primary("next", "txtNext", "arrow", GoOn).After(0)
         : dailyMaze == 1 ? Primary("next", "txtSecondMaze", "arrow", OnContinueButton)
-        : Primary("next", "txtToClassic", "arrow", OnClassicButton);
+        : Primary("next", "txtToClassic", "arrow", OnClassicButton).After(0);
+
+    /// <summary>No form of this window offers a race at present.</summary>
+    public void OnMultiplayerButton() => FindRace(Player.multiplayer_betCoinValue);
 
     /// <summary>Notes that a daily maze is done, and says which it was.</summary>
     int CountDailyMaze()
@@ -191,6 +199,7 @@ public sealed class LevelCompletedPopup : LevelEndPopup
     void onDoubleReward()
     {
         int more = levelCompleteCoins * Times;
+        World.The<IReports>().LogStep($"AdMobAds_OnAdVideoCompleted :  Placement : {AdPlacement.LevelCompletedPopup}");
         Analytics.Instance.LogWatchVideoOtherLocationEvent("levelcompletepopup");
         Player.UpdateTotalCoin(more, CoinType.freeCoins, false);
         film.Visible = false;
@@ -202,5 +211,6 @@ public sealed class LevelCompletedPopup : LevelEndPopup
     protected override void OnHidden()
     {
         if (Player.isInternetAvailable(false)) InterstitialAdsManager.Instance.ShowAd(Ads_Location.ClassicLevelComplete, Player.LastUnlockLevel, Player.gameMode);
+        base.OnHidden();
     }
 }

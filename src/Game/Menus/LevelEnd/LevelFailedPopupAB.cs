@@ -1,6 +1,6 @@
+using Windlings.Engine;
 using Windlings.Game.Ads;
 using Windlings.Game.Frame;
-using Windlings.Game.Profile;
 using Windlings.Game.Services;
 using Windlings.Game.Session;
 using Windlings.Look;
@@ -11,11 +11,13 @@ namespace Windlings.Game.Menus;
 /// <summary>A level was lost. One of its two forms offers to go on from here first, the other a new try.</summary>
 public sealed class LevelFailedPopupAB : LevelEndPopup
 {
+    readonly int coinValue = CountRescue();
+
     protected override Sheet Fill()
     {
-        bool red = RemoteConfig.Instance.remoteConfigData.LevelFailed_ABValue == 1;
-        var rescue = this.ForVideo(AdPlacement.LevelFailedRescue, Rescue);
-        var skip = Second("skip", "txtSkip", "video", this.ForVideo(AdPlacement.LevelFailedPopup, Skip));
+        bool red = Remote.LevelFailed_ABValue == 1;
+        var rescue = this.ForVideo(AdPlacement.LevelFailedRescue, OnRescueVideo);
+        var skip = Second("skip", "txtSkip", "video", this.ForVideo(AdPlacement.LevelFailedPopup, OnSkipVideo));
         skip.Visible = Journey.Next != null;
         var levels = Second("levels", "txtLevels", "levels", Leave);
         var (text, scene) = Reason();
@@ -29,8 +31,8 @@ public sealed class LevelFailedPopupAB : LevelEndPopup
                 Title(text.Heading, above: 2),
                 Note(text.Note),
                 .. red
-                    ? (IPart[])[Primary("rescue", "txtGoOnHere", "video", rescue), new Side(Second("retry", "txtAgain", "retry", Load), levels), skip]
-                    : [Primary("retry", "txtAgain", "retry", Load), Second("rescue", "txtGoOnHere", "video", rescue), new Side(skip, levels)],
+                    ? (IPart[])[Primary("rescue", "txtGoOnHere", "video", rescue), new Side(Second("retry", "txtAgain", "retry", Load).After(0), levels), skip]
+                    : [Primary("retry", "txtAgain", "retry", Load).After(0), Second("rescue", "txtGoOnHere", "video", rescue), new Side(skip, levels)],
             ],
         };
     }
@@ -38,7 +40,7 @@ public sealed class LevelFailedPopupAB : LevelEndPopup
     protected override void OnOpened()
     {
         base.OnOpened();
-        Play.rescueCall++;
+        foreach (var key in (string[])["RescueAttempt", "RescueTime"]) World.The<Preferences>().SetInt(key, 0);
         AdsAttemptCounter.Instance.IncreaseAttemptCount();
         UIAudioController.Instance.DisableBGSoundForUI(false);
         UIAudioController.Instance.OnPlayAudioOneShot("levelFailedSound");
@@ -57,16 +59,31 @@ public sealed class LevelFailedPopupAB : LevelEndPopup
         Analytics.Instance.LogWatchvideoLevelFailedExtratimeEvent();
     }
 
-    void Rescue()
+    static void OnRescueVideo()
     {
         Report();
         Continue(fromRescue: true);
     }
 
-    void Skip()
+    static void OnSkipVideo()
     {
         Report();
-        Journey.Instance.Skip();
-        GoOn();
+        Skip();
     }
+
+    // ---------- ways on that neither form offers at present ----------
+
+    public void OnRescueButton()
+    {
+        if (Pay(coinValue, "rescue_time")) Continue(fromRescue: true);
+    }
+
+    /// <summary>The classic level of the same number.</summary>
+    public static void OnClassicButton() => Player.BehindLoadingScreen(() =>
+    {
+        (Player.gameMode, Player.gameType) = (GameModes.ClassicMode, GameType.NormalMode);
+        Continue(fromRescue: false);
+    });
+
+    public void OnMultiplayerButton() => FindRace(fee: 0);
 }

@@ -1,7 +1,7 @@
 using Windlings.Game.Ads;
 using Windlings.Game.Frame;
-using Windlings.Game.Profile;
 using Windlings.Game.Services;
+using Windlings.Game.Session;
 using Windlings.Look;
 using Windlings.Rules;
 
@@ -10,14 +10,11 @@ namespace Windlings.Game.Menus;
 /// <summary>Offers to go on before a level counts as lost. Closing it means that it does.</summary>
 public sealed class RescueTimePopupAB : LevelEndPopup
 {
-    /// <summary>What is said of the time that one gets.</summary>
-    const int secondsValue = 45;
+    const int secondsValue = GamePlayUI.MoreSeconds;
 
-    static RemoteConfigData Remote => RemoteConfig.Instance.remoteConfigData;
     static bool IsLate => Play.CurruntLevelFailedType == LevelFailedType.Timer;
 
-    /// <summary>The first time on a level may cost less than all others.</summary>
-    readonly int coinValue = ++Play.rescueCall < 2 ? Remote.rescue_time_coin : Remote.rescue_second_time_coin;
+    readonly int coinValue = CountRescue();
 
     protected override Action Cross => OnCloseButton;
 
@@ -25,18 +22,20 @@ public sealed class RescueTimePopupAB : LevelEndPopup
     {
         var (text, scene) = Reason();
         var hint = Play.CurruntLevelFailedType is LevelFailedType.Enemy or LevelFailedType.Trap ? "txtContinuePlay" : new Words("txtRescueTimeHint", secondsValue);
-        bool hasFilm = IsLate && AdsManager.Instance.IsAdAvailable(), coinsFirst = !hasFilm || Remote.Rescue_ABValue is 2 or 4;
+        bool hasFilm = IsLate && AdsManager.Instance.IsAdAvailable();
         Words time = new("txtSecondsMore", secondsValue), price = new("txtGoOnFor", coinValue);
         Action watch = this.ForVideo(AdPlacement.RescueTimePopup, OnVideoAdCompleted);
-        Button[] ways = !hasFilm ? [Primary("tryAgain", price, null, OnTryAgainButton, Treasures.Coin)]
-            : coinsFirst ? [Primary("tryAgain", price, null, OnTryAgainButton, Treasures.Coin), Second("tryAgainVideo", time, "video", watch)]
+        Button[] ways = !hasFilm || Remote.Rescue_ABValue is 2 or 4
+            ? [Primary("tryAgain", price, null, OnTryAgainButton, Treasures.Coin), Second("tryAgainVideo", time, "video", watch)]
             : [Primary("tryAgainVideo", time, "video", watch), Second("tryAgain", price, null, OnTryAgainButton, Treasures.Coin)];
+        Find("tryAgainVideo")!.Visible = hasFilm;
         return new() { Mood = Moods.Ask, First = [scene], Second = [Title(text.Heading), Note(hint), .. ways] };
     }
 
     protected override void OnOpened()
     {
         base.OnOpened();
+        Play.Completion.isGiftAchieved = false;
         UIAudioController.Instance.EnableBGSoundForRescue();
     }
 
@@ -52,16 +51,16 @@ public sealed class RescueTimePopupAB : LevelEndPopup
         Stack.SpawnUIScreen("LevelFailedPopupAB");
     }
 
-    void OnVideoAdCompleted()
+    static void OnVideoAdCompleted()
     {
-        Analytics.Instance.LogWatchVideoOtherLocationEvent("rescuepopup");
         Analytics.Instance.LogWatchvideoRescueScreenExtratimeEvent();
+        Analytics.Instance.LogWatchVideoOtherLocationEvent("rescuepopup");
         Rescue();
     }
 
     void OnTryAgainButton()
     {
-        if (Pay(coinValue, "rescue")) Rescue();
+        if (Pay(coinValue, IsLate ? "rescue_time" : "rescue")) Rescue();
     }
 
     static void Rescue()
@@ -69,5 +68,13 @@ public sealed class RescueTimePopupAB : LevelEndPopup
         bool late = IsLate;
         Continue(fromRescue: true);
         if (late) Play.Hud.OnAddMoreTimeToTimer();
+    }
+
+    /// <summary>Passes the level by, for coins or for a video. No form offers it at present.</summary>
+    public void OnSkipButtonPressed(bool forCoin)
+    {
+        if (!forCoin) this.ForVideo(AdPlacement.RescueSkipLevel, Skip)();
+        else if (Journey.Next == null) GoOn();      // says that there is no next level, and takes nothing
+        else if (Pay(coinValue, "rescue_time")) Skip();
     }
 }

@@ -11,6 +11,8 @@ namespace Windlings.Game.Menus;
 public sealed class StuckOnLevelPopup : Popup
 {
     const double Shrink = .3;
+    const string Captured = "CapturedScreen.png";
+    const string StorePage = "https://play.google.com/store/apps/details?id=com.pondrel.windlings";
 
     SKImage? screenImg;
     Control photo = null!;
@@ -20,7 +22,7 @@ public sealed class StuckOnLevelPopup : Popup
     protected override void OnCreated()
     {
         base.OnCreated();
-        if (World.The<DataFolder>().ReadBytes("CapturedScreen.png") is { } picture) screenImg = SKImage.FromEncodedData(picture);
+        if (World.The<DataFolder>().ReadBytes(Captured) is { } picture) screenImg = SKImage.FromEncodedData(picture);
     }
 
     protected override Sheet Fill() => new()
@@ -54,9 +56,10 @@ public sealed class StuckOnLevelPopup : Popup
 
     void OnShareButton()
     {
-        NativeShareController.Instance.ShareWithImage($"{(Words)"txtStuckShareDesc"}\n{UserProfile.RateUsURL}");
+        NativeShareController.Instance.Share(Captured, title: $"{(Words)"txtStuckShareHdr"}", subject: $"{(Words)"txt_gamename"}",
+            text: $"{(Words)"txtStuckShareDesc"}\n{StorePage}");
         Report("done");
-        Close();
+        Call(Close, .25);
     }
 
     protected override void OnDestroyed() => screenImg?.Dispose();

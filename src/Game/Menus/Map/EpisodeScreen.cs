@@ -42,6 +42,17 @@ public sealed class EpisodeScreen : Window, IPlayFlow
         title = Add("title", new Picture(PaintTitle));
         purse = Add("coins", new Purse { AtRight = true });
         looks = Add("looks", new IconButton("brush") { Tapped = () => StackManager.Instance.SpawnUIScreen("CustomizeShopPopup") });
+        Player.OnLookChanged.Tell(this, _ => Remake());
+        BannerAdShowingController.Instance.OnAdBannerShowing.Tell(this, _ => Rearrange());
+        AdsManager.Instance.OnAdVideoFailed.Tell(this, AdMobAds_OnAdVideoFailed);
+        if (Player is { gameMode: GameModes.ClassicMode, LastUnlockLevel: 1 }) World.The<Preferences>().SetInt("OnClassicEpisodeHelpTip", 1);
+    }
+
+    /// <summary>Shows a new player where to begin.</summary>
+    public void OnClassicHelpTip()
+    {
+        if (Constants.Instance.isCreator) World.The<Preferences>().SetInt("OnClassicEpisodeHelpTip", 1);
+        else if (Find("1") is { } first) StackManager.Instance.Open<HelpTipsPopup>("HelpTipsPopup")!.OnPlayHelpTip(101, first);
     }
 
     static Theme Theme => Player.gameMode switch
@@ -70,7 +81,8 @@ public sealed class EpisodeScreen : Window, IPlayFlow
         purse.Put(right - 88, middle);
         title.Put(new(128, middle - 36, right - 270, middle + 36));
         edge.Put(new(0, head, Room.Width, head + 14));
-        strip.Put(new(0, head, Room.Width, Room.Height));
+        float banner = !Lying && BannerAdShowingController.Instance.IsShowing ? 120 : 0;
+        strip.Put(new(0, head, Room.Width, Room.Height - banner));
         if (laidOut != Room)
         {
             laidOut = Room;
@@ -153,6 +165,12 @@ public sealed class EpisodeScreen : Window, IPlayFlow
         Journey.Instance.GoOn();
         Remake();
         strip.ScrollTo(OffsetOf(Map.Now));
+    }
+
+    void AdMobAds_OnAdVideoFailed(AdPlacement placement)
+    {
+        World.The<IReports>().LogStep($"AdMobAds_OnAdVideoFailed Callled : {placement}");
+        InputController.Instance.EnableInput(true);
     }
 
     public bool Leave()

@@ -37,9 +37,10 @@ public sealed class LevelSheet(EpisodeScreen screen, int number) : Behaviour
         var slot = Map.Slots[index];
         var state = LevelMap.StateOf(slot);
         var at = LevelRoad.At(index, Look.Origin, Look.Lying) - paper.Location;
-        var tile = Put($"{slot}", new Card((c, r, press) => PaintTile(c, r, slot, state, press))
+        var tile = Object.Add($"{slot}", new Card((c, r, press) => PaintTile(c, r, slot, state, press))
         {
             Tapped = LevelMap.CanPlay(slot) ? () => screen.Play(slot) : null,
+            IsPrimary = state == LevelTile.State.Now,
             Delay = 0,
             Gate = 1,
             Border = 60,
@@ -47,18 +48,11 @@ public sealed class LevelSheet(EpisodeScreen screen, int number) : Behaviour
         float size = state == LevelTile.State.Now ? Now : Tile;
         tile.Put(SKRect.Create(at.X - size / 2, at.Y - size / 2, size, size + 6));
         if (!screen.OffersSkip || !Map.CanSkip(slot)) return;
-        var skip = Put("skip", new Card((c, r, press) => Widgets.Button(c, new(r.Left, r.Top + 4, r.Right, r.Bottom - 12), ((Words)"txtSkip").ToString(), Tone.Secondary, "video", press))
+        var skip = Object.Add("skip", new Card((c, r, press) => Widgets.Button(c, new(r.Left, r.Top + 4, r.Right, r.Bottom - 12), ((Words)"txtSkip").ToString(), Tone.Secondary, "video", press))
         {
             Tapped = () => screen.Skip(slot),
         });
         skip.Put(SKRect.Create(at.X - 66, at.Y + 48, 132, 60));
-    }
-
-    Card Put(string name, Card card)
-    {
-        var o = Object.Add(name);
-        o.Kept = true;
-        return o.With(card);
     }
 
     void PaintTile(SKCanvas canvas, SKRect r, Slot slot, LevelTile.State state, Press press)

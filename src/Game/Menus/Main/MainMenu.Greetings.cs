@@ -1,5 +1,6 @@
 using SkiaSharp;
 using Windlings.Engine;
+using Windlings.Game.Ads;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Game.Rewards;
@@ -17,7 +18,7 @@ public sealed partial class MainMenu
     /// <summary>How often it says that awards are waiting, and not only shows their number.</summary>
     const int TipsAboutAwards = 2;
 
-    DockButton awards = null!, looks = null!, signIn = null!;
+    DockButton awards = null!, looks = null!, games = null!, signIn = null!;
     Card tip = null!;
 
     /// <summary>What was offered already in this run; the card of the day with its day.</summary>
@@ -31,14 +32,21 @@ public sealed partial class MainMenu
         World.Paused.Tell(this, away => { if (!away) Call(CheckForOtherPopups, Welcome); });     // it may be another day
         LifeController.Instance.OnLifeCountUpdatedEvent.Tell(this, _ => tiles[0].Refresh());
         Player.OnLookChanged.Tell(this, _ => face.Refresh());
+        SpotAdController.Instance.SpotAdStart.Tell(this, _ => SpotAdShow());
         OnShown();
     }
 
     /// <summary>A window over the menu was closed, which may have changed what is to be said or offered.</summary>
     void ComeBack(string from)
     {
-        OnNotificationStatus();
-        if (from is "BrightnessPopup" or "LoginToFacebookPopup") CheckForOtherPopups();
+        CountAwards();
+        setFacebookBtn();
+        switch (from)
+        {
+            case "AchievementScreen": OnNotificationStatus(); break;
+            case "SettingsPopup": CheckForDelete(); break;
+            case "BrightnessPopup" or "LoginToFacebookPopup" or "DailyRewardPopup": CheckForOtherPopups(); break;
+        }
     }
 
     bool InFront => Stack.PeekScreen() == Object;
@@ -49,11 +57,18 @@ public sealed partial class MainMenu
         if (play == null) return;
         CancelAll();
         UpdateLockStatusOfModes();
-        signIn.Badge = FacebookManager.Instance.IsUserLoggedIn() ? null : $"+{RemoteConfig.Instance.remoteConfigData.fb_login_reward}";
+        setFacebookBtn();
+        SpotAdShow();
+        Analytics.Instance.SetScreenName("mainmenu");
+        Player.multiplayer_betCoinValue = Preferences.GetInt("multiplayer_betCoinValue", 50);
         Call(CheckForDelete, .1);
         Call(OnNotificationStatus, 2);
         Call(CheckForOtherPopups, Welcome);
-        if (Player.returnToMainMenu && Preferences.GetInt("OnCustomizeHelpTip") == 0) Call(OnCustomizeHelpTip, .5);
+        if (Player.returnToMainMenu && Preferences.GetInt("OnCustomizeHelpTip") == 0)
+        {
+            InputController.Instance.DisableInputForDelay(.5f);
+            Call(OnCustomizeHelpTip, .5);
+        }
         Run(ButtonAnim());
     }
 
@@ -70,14 +85,23 @@ public sealed partial class MainMenu
         if (Stack.Knows("LoginToFacebookPopup") && Constants.Instance.IsFacebookAvailable && !FacebookManager.Instance.IsUserLoggedIn()
             && PopUpShowInSessionList.Add("LoginToFacebookPopup")
             && RemoteConfig.Instance.remoteConfigData.app_lauch_fb_freq.Split(',').Contains($"{session}")) Offer("LoginToFacebookPopup");
-        else if (session > 1 && DailyRewardManager.Instance.isDailyRewardAvailable && !PopUpShowInSessionList.Contains(today))
+        else if (session > 1 && !Constants.Instance.isCreator && DailyRewardManager.Instance.isDailyRewardAvailable && !PopUpShowInSessionList.Contains(today))
             Offer("DailyRewardPopup", () => PopUpShowInSessionList.Add(today));
     }
 
+    /// <summary>An offer doesn't get between a tap and what follows it.</summary>
     void Offer(string window, Action? shown = null) => Call(() =>
     {
-        if (InFront && Stack.SpawnUIScreen(window) != null) shown?.Invoke();
+        if (InFront && InputController.Instance.canInput && Stack.SpawnUIScreen(window) != null) shown?.Invoke();
     }, Later);
+
+    /// <summary>Suggests a brighter screen, and counts how often it did.</summary>
+    public void CallBrightnessPopup()
+    {
+        if (!InFront) return;
+        Preferences.SetInt("BrightnessPopupCount", Preferences.GetInt("BrightnessPopupCount") + 1);
+        Stack.SpawnUIScreen("BrightnessPopup");
+    }
 
     /// <summary>Reminds those who asked for their data to be erased.</summary>
     public void CheckForDelete()
@@ -87,16 +111,28 @@ public sealed partial class MainMenu
 
     // ---------- hints ----------
 
-    /// <summary>Counts the awards with a reward to collect.</summary>
-    public void OnNotificationStatus()
+    /// <summary>Signing in promises coins to those who haven't yet.</summary>
+    void setFacebookBtn() =>
+        signIn.Badge = FacebookManager.Instance.IsUserLoggedIn() ? null : $"+{RemoteConfig.Instance.remoteConfigData.fb_login_reward}";
+
+    void SpotAdShow() => games.Picture = SpotAdController.Instance.IconChange();
+
+    /// <summary>Shows how many awards have a reward to collect.</summary>
+    int CountAwards()
     {
         int waiting = UserDataManager.Instance.achDetails.Count(award => award.IsReady);
         awards.Badge = waiting > 0 ? $"{waiting}" : null;
         if (waiting == 0) tip.Visible = false;
-        if (waiting == 0 || tip.Visible || !InFront) return;
+        return waiting;
+    }
+
+    /// <summary>The first times it also says that they are waiting.</summary>
+    public void OnNotificationStatus()
+    {
+        if (CountAwards() == 0 || !InFront) return;
         int times = Preferences.GetInt("achHelpDisplayCnt") + 1;
         Preferences.SetInt("achHelpDisplayCnt", times);
-        tip.Visible = times <= TipsAboutAwards;
+        tip.Visible |= times <= TipsAboutAwards;
     }
 
     void PaintTip(SKCanvas canvas, SKRect r, Press press) => Pointers.Tip(canvas, awards.Object.Position.X - 14, r.Bottom - 8, ((Words)"txtAwardsWait").ToString());
@@ -104,7 +140,8 @@ public sealed partial class MainMenu
     /// <summary>Points at the looks, until the player has seen them.</summary>
     void OnCustomizeHelpTip()
     {
-        if (InFront && Stack.Open<HelpTipsPopup>("HelpTipsPopup") is { } help) help.OnPlayHelpTip(7, looks);
+        if (Constants.Instance.isCreator) Preferences.SetInt("OnCustomizeHelpTip", 1);
+        else if (InFront && Stack.Open<HelpTipsPopup>("HelpTipsPopup") is { } help) help.OnPlayHelpTip(7, looks);
     }
 
     /// <summary>The player has agreed to the terms.</summary>
@@ -112,25 +149,27 @@ public sealed partial class MainMenu
 
     // ---------- a button that hops ----------
 
+    const int Hops = 9;
+
+    /// <summary>The buttons whose turn is yet to come in this round.</summary>
     readonly List<int> rndNo = [];
 
     /// <summary>Three buttons draw attention in turn, in another order each time. When nobody comes they rest, and the machine with them.</summary>
     IEnumerator<Wait> ButtonAnim()
     {
-        Control[] buttons = [play, tiles[0], tiles[2]];
-        yield return .5;
-        for (int hops = 0; hops < 12; hops++)
+        Control[] buttons = [play, ways[0], tiles[0]];
+        for (int hops = 0; hops < Hops; hops++)
         {
+            yield return .5;
             if (rndNo.Count == 0) rndNo.AddRange([0, 1, 2]);
             int at = World.Chance.Next(rndNo.Count), number = rndNo[at];
             rndNo.RemoveAt(at);
+            if (!buttons[number].Visible) continue;
             if (InFront) Hop(buttons[number].Object);
-            yield return (number == 2 ? 4.1 : 2.1) + .5 + .5;
+            yield return (number == 2 ? 4.1 : 2.1) + .5;
         }
     }
 
-    static void Hop(SceneObject button)
-    {
+    static void Hop(SceneObject button) =>
         button.ScaleTo(1.04f, .16).With(Ease.OutQuad).Then(() => button.ScaleTo(1, .34).With(Ease.OutBack));
-    }
 }

@@ -1,4 +1,5 @@
 using Windlings.Engine;
+using Windlings.Game.Ads;
 using Windlings.Game.Cloud;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
@@ -15,10 +16,13 @@ public sealed partial class MainMenu
     public void OnClassicButton() => Enter(WayToPlay.Classic);
     public void OnExpertButton() => Enter(WayToPlay.Burrs);
 
-    /// <summary>Leads to the map of a way to play; who comes for the first time goes straight into its first level.</summary>
+    /// <summary>
+    /// Leads to the map of a way to play; who comes for the first time goes straight into its first level. The cover closes at the
+    /// tap, and windows open when the button is up again.
+    /// </summary>
     void Enter(WayToPlay way)
     {
-        if (way != WayToPlay.Classic && Locked != null) { TellLock(way); return; }
+        if (way != WayToPlay.Classic && Locked != null) { Call(() => TellLock(way), Constants.MethodInvokeDelay); return; }
         int level = Player.GetLastUnlockLevel(way.Mode);
         if (level > Player.GetTotalLevelsInMode(way.Mode)) { LevelDownloadHandler.Instance.CheckForRuntimeLevels(way.Mode); return; }
 
@@ -27,7 +31,7 @@ public sealed partial class MainMenu
         Preferences.SetInt(known, 1);
         Choose(way.Mode, GameType.NormalMode);
         if (first || !Constants.Instance.IsEpisodeAvailable) Player.BehindLoadingScreen(() => Stack.ChangeTo("Gameplay"));
-        else Stack.ChangeTo("EpisodeScreen");
+        else Call(() => Stack.ChangeTo("EpisodeScreen"), Constants.MethodInvokeDelay);
     }
 
     static void Choose(GameModes mode, GameType type)
@@ -72,7 +76,7 @@ public sealed partial class MainMenu
 
     public void OnSpotShopButton() => Stack.SpawnUIScreen("CustomizeShopPopup");
 
-    static void OnMoreAppsButton() => Stack.SpawnUIScreen(Stack.Knows("MoreGamesMainMenu") ? "MoreGamesMainMenu" : "MoreGamesOfflineFinal");
+    static void OnMoreAppsButton() => Stack.SpawnUIScreen(SpotAdController.Instance.IsSpotAdAvailable ? "MoreGamesMainMenu" : "MoreGamesOfflineFinal");
 
     public void OnFacebookButton()
     {

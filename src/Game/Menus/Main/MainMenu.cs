@@ -1,5 +1,6 @@
 using SkiaSharp;
 using Windlings.Engine;
+using Windlings.Game.Ads;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Game.Rewards;
@@ -14,6 +15,13 @@ public sealed partial class MainMenu : Window
     public static MainMenu Instance => World.Current.The<MainMenu>();
 
     static readonly WayToPlay[] Cards = [WayToPlay.Burrs, WayToPlay.Frost, WayToPlay.Traps, WayToPlay.Expert];
+
+    /// <summary>Buttons that are offered only by a game that has the window behind them.</summary>
+    static readonly (string Button, string Window)[] Doors =
+    [
+        ("race", "opponentFindScreen"), ("weekly", "WeeklyScreen"), ("daily", "DailyChallenge"), ("photo", "OwnPuzzleFinalPopup"),
+        ("games", "MoreGamesOfflineFinal"), ("signIn", "LoginToFacebookPopup"), ("CreatorButton", "CreatorPopup"),
+    ];
 
     /// <summary>Where its landscape begins.</summary>
     public static float Horizon => OrientationDetector.Instance.Lying ? .50f : .36f;
@@ -32,6 +40,7 @@ public sealed partial class MainMenu : Window
     {
         base.OnCreated();
         World.Offer(this);
+        BannerAdShowingController.Instance.OnAdBannerShowing.Tell(this, _ => Rearrange());
     }
 
     protected override void Build()
@@ -43,7 +52,7 @@ public sealed partial class MainMenu : Window
         purse = Add("coins", new Purse());
         settings = Add("settings", new IconButton("settings") { Tapped = Opens(Stack.Knows("SettingsPopup") ? "SettingsPopup" : "SelectLanguage") });
 
-        play = Add("play", new Button("txtPlay", Tone.Primary, "play") { Side = 8, Tapped = OnClassicButton, Gate = 1 });
+        play = Add("play", new Button("txtPlay", Tone.Primary, "play") { Side = 8, Tapped = OnClassicButton, Delay = 0, Gate = 1 });
         Explain(play, WayToPlay.Classic, 34, 34);
         ways = [.. Cards.Select(Way)];
         tiles =
@@ -59,14 +68,12 @@ public sealed partial class MainMenu : Window
         [
             awards = Add("awards", new DockButton("txtAwards", "medal") { Tapped = Opens("AchievementScreen") }),
             looks = Add("looks", new DockButton("txtLooks", "brush") { Tapped = OnSpotShopButton }),
-            Add("photo", new DockButton("txtMyPhoto", "camera") { Tapped = OnOwnPuzzleButton }),
-            Add("games", new DockButton("txtMoreGames", "games") { Tapped = OnMoreAppsButton }),
+            Add("photo", new DockButton("txtMyPhoto", "camera") { Tapped = OnOwnPuzzleButton, Delay = 0 }),
+            games = Add("games", new DockButton("txtMoreGames", "games") { Tapped = OnMoreAppsButton }),
             signIn = Add("signIn", new DockButton("txtSignIn", "person") { Tapped = OnFacebookButton, Promises = true }),
+            Add("CreatorButton", new DockButton(Words.Plain("Editor"), "edit") { Tapped = Opens("CreatorPopup"), Gate = 1 }),
         ];
-        // What this game can't do yet isn't offered.
-        foreach (var (door, window) in (ReadOnlySpan<(Control, string)>)
-            [(tiles[0], "opponentFindScreen"), (tiles[1], "WeeklyScreen"), (tiles[2], "DailyChallenge"), (dock[2], "OwnPuzzleFinalPopup"), (dock[3], "MoreGamesOfflineFinal"), (signIn, "LoginToFacebookPopup")])
-            door.Visible = Stack.Knows(window);
+        foreach (var (door, window) in Doors) Find(door)!.Visible = Stack.Knows(window);
 
         tip = Add("awardsTip", new Card(PaintTip) { Tapped = () => tip.Visible = false });
         tip.Visible = false;
@@ -87,6 +94,7 @@ public sealed partial class MainMenu : Window
         var card = Add(way.Key, new Card((c, r, press) => Widgets.SceneCard(c, Face(r), way.Name.ToString(), way.Theme, way.Scene, Locked, press: press))
         {
             Tapped = () => Enter(way),
+            Delay = 0,
             Gate = 1,
         });
         if (way.Lesson != null) Explain(card, way, 25, 26);
@@ -119,35 +127,50 @@ public sealed partial class MainMenu : Window
     protected override void Arrange()
     {
         ground.Ask();
-        float longer = Room.Height - (Lying ? 800 : 1280), wider = Lying ? (Room.Width - 1280) / 2 : (Room.Width - 720) / 2;
-        float top = Lying ? 68 : 74, left = wider, right = Room.Width - wider;
-        float airy = tiles.Any(t => t.Visible) ? 0 : 35;        // their row is shared out among the gaps
+        float top = Lying ? 68 : 74;
         face.Put(SKRect.Create(32, top - 38, 76, 76));
         purse.Put(126, top);
         settings.Put(SKRect.Create(Room.Width - (Lying ? 108 : 106), top - 36, 72, 72));
-        if (Lying)
-        {
-            float y = longer / 2;
-            name.Put(SKRect.Create(left + 48, y + 162, 600, 200));
-            hero.Put(SKRect.Create(0, y + 350, left + 680, 220));
-            play.Put(SKRect.Create(right - 556, y + 124 + airy, 520, 110));
-            for (int i = 0; i < ways.Length; i++) ways[i].Put(SKRect.Create(right - 556 + i % 2 * 266, y + 252 + 2 * airy + i / 2 * 164, 254, 155));
-            PutTiles(SKRect.Create(right - 556, y + 580, 520, 87));
-            gifts.Put(SKRect.Create(right - 556, y + 686, 520, 62));
-            PutDock(left + 28, left + 668, longer + 692);
-        }
-        else
-        {
-            name.Put(SKRect.Create(Room.MidX - 300, 146 + longer * .35f, 600, 200));
-            hero.Put(SKRect.Create(0, 336 + longer * .7f, Room.Width, 220));
-            play.Put(SKRect.Create(Room.MidX - 300, longer + 556 + airy, 600, 116));
-            for (int i = 0; i < ways.Length; i++) ways[i].Put(SKRect.Create(left + 28 + i * 168, longer + 700 + 2 * airy, 160, 175));
-            PutTiles(SKRect.Create(left + 28, longer + 890, 664, 91));
-            gifts.Put(SKRect.Create(left + 28, longer + 996, 664, 62));
-            PutDock(left + 28, right - 28, longer + 1174);
-        }
-        var below = awards.Object.Place;
-        tip.Put(SKRect.Create(14, -below.Position.Y - 120, 460, 70));
+        float height = Room.Height - (BannerAdShowingController.Instance.IsShowing ? 80 : 0);
+        if (Lying) ArrangeLying(height - 800);
+        else ArrangeUpright(height - 1280);
+        tip.Put(SKRect.Create(14, awards.Area.MidY - 120, 460, 70));
+    }
+
+    /// <summary>Without the row of tiles the cards of the ways to play take its room.</summary>
+    bool HasTiles => tiles.Any(tile => tile.Visible);
+
+    /// <param name="longer">How much more height there is than the design's; less than none over a banner.</param>
+    void ArrangeUpright(float longer)
+    {
+        float width = HasTiles ? 664 : 600, left = Room.MidX - width / 2, lift = HasTiles ? 0 : 22;
+        name.Put(SKRect.Create(Room.MidX - 300, 146 + longer * .35f - lift / 2, 600, 200));
+        hero.Put(SKRect.Create(0, 336 + longer * .7f - lift, Room.Width, 220));
+        play.Put(SKRect.Create(Room.MidX - 300, longer + 556 - lift, 600, 116));
+        if (HasTiles) PutWays(SKRect.Create(left, longer + 700, width, 175), columns: 4, gap: 8);
+        else PutWays(SKRect.Create(left, longer + 666, width, 318), columns: 2, gap: 12);
+        PutTiles(SKRect.Create(left, longer + 890, width, 91));
+        gifts.Put(SKRect.Create(left, longer + 996, width, 62));
+        PutDock(left, left + width, longer + 1178);
+    }
+
+    void ArrangeLying(float longer)
+    {
+        float left = Room.MidX - 640, column = Room.MidX + 84, y = longer / 2;
+        name.Put(SKRect.Create(left + 48, y + 162, 600, 200));
+        hero.Put(SKRect.Create(0, y + 350, left + 680, 220));
+        play.Put(SKRect.Create(column, y + 124, 520, 110));
+        PutWays(SKRect.Create(column, y + 252, 520, HasTiles ? 322 : 414), columns: 2, gap: 12);
+        PutTiles(SKRect.Create(column, y + 580, 520, 87));
+        gifts.Put(SKRect.Create(column, y + 686, 520, 62));
+        PutDock(left + 28, left + 668, longer + 692);
+    }
+
+    void PutWays(SKRect area, int columns, float gap)
+    {
+        float width = (area.Width + gap) / columns, height = (area.Height + gap) / (ways.Length / columns);
+        foreach (var (i, way) in ways.Index())
+            way.Put(SKRect.Create(area.Left + i % columns * width, area.Top + i / columns * height, width - gap, height - gap));
     }
 
     void PutTiles(SKRect row)
@@ -163,7 +186,7 @@ public sealed partial class MainMenu : Window
     void PutDock(float left, float right, float y)
     {
         Control[] doors = [.. dock.Where(d => d.Visible)];
-        float width = (right - left) / dock.Length, x = (left + right - width * doors.Length) / 2;
+        float width = (right - left) / Math.Max(5, doors.Length), x = (left + right - width * doors.Length) / 2;
         foreach (var door in doors)
         {
             door.Put(SKRect.Create(x, y - 44, width, 124));
@@ -187,21 +210,5 @@ public sealed partial class MainMenu : Window
         if (photo != null) Avatars.Draw(canvas, photo, r.MidX, r.MidY, size);
         else Avatars.Draw(canvas, face, r.MidX, r.MidY, size);
         if (press.HasFocus) Widgets.Focus(canvas, r, r.Width / 2);
-    }
-
-    /// <summary>An icon with its name below, on the land at the foot of the menu.</summary>
-    sealed class DockButton(Words text, string icon) : Control
-    {
-        public string? Badge { get; set { field = value; Refresh(); } }
-
-        /// <summary>The badge promises something; otherwise it counts what waits.</summary>
-        public bool Promises { get; init; }
-
-        protected override void Paint(SKCanvas canvas, SKRect r)
-        {
-            Widgets.IconButton(canvas, r.MidX, r.Top + 44, 76, icon, Tone.Secondary, Press);
-            if (Badge != null) Widgets.Badge(canvas, r.MidX + 33, r.Top + 11, Badge, Promises ? Ui.Leaf : null);
-            Text.Draw(canvas, text.ToString(), r.MidX, r.Top + 106, 19, SKColors.White, weight: Weight.Black, maxWidth: r.Width - 8);
-        }
     }
 }
