@@ -27,6 +27,7 @@ public static class Windling
 
         world.Offer(new LocaleManager());
         world.Offer(new OrientationDetector());
+        world.Offer(new ScreenTest());
         world.Offer(new InputController());
         world.Offer(new StackManager());
         world.Offer(new Focus());
@@ -66,11 +67,11 @@ public static class Windling
         stack.Know("morelevelscommingsoon", () => new MoreLevels());
         stack.Know("SuccessFullySkipLevelPopup", () => new SuccessFullySkipLevelPopup());
         stack.Know("InfoPopup", () => new InfoPopup());
-        stack.Know("ModeSelection", () => new ModeSelection());
+        stack.Know("ModeSelection", () => new GameModeSelection());
         stack.Know("HelpTipsPopup", () => new HelpTipsPopup());
         stack.Know("ClassicModeHelpPopup", () => new ClassicModeHelpPopup());
-        stack.Know("ExpertModeHelpPopup", ModeHelpPopup.Expert);
-        stack.Know("ModeVideoHelpPopup", ModeHelpPopup.Video);
+        stack.Know("ExpertModeHelpPopup", () => new ExpertModeHelpPopup());
+        stack.Know("ModeVideoHelpPopup", () => new ModeVideoHelpPopup());
         stack.Know("ModeLockedPopup", () => new ModeLockedPopup());
         stack.Know("ConnectionLostPopup", () => new ConnectionLostPopup());
         stack.Know("LevelDownloadingPopup", () => new LevelDownloadingPopup());
@@ -102,6 +103,7 @@ public static class Windling
         stack.Know("SelectLanguage", () => new SelectLanguage());
 #if DEBUG
         stack.Know("ReplaceSound", () => new ReplaceSound());
+        stack.Know("TestButtons", () => new TestButtons());
 #endif
     }
 }

@@ -2,14 +2,18 @@ using Windlings.Engine;
 
 namespace Windlings.Game.Races;
 
-/// <summary>Where two players of a match meet. The one whose device leads the room, or who plays the computer, begins at the first start.</summary>
+/// <summary>Where two players of a match meet. There is no server yet, so nobody is ever in a room.</summary>
 public sealed class Rooms : Singleton<Rooms>
 {
+    /// <summary>The one whose device leads the room, or who plays the computer, begins at the first start.</summary>
     public bool BeginsFirst { get; set; } = true;
-}
 
-/// <summary>Hears how a match ends on this device. There are none yet.</summary>
-public sealed class GamePlayContoller : Singleton<GamePlayContoller>
-{
-    public void OnGameComplete(bool _isPlayerWon, bool matchTie) { }
+    /// <summary>The rival has lost the connection, and may come back.</summary>
+    public bool IsRivalAway { get; set; }
+
+    /// <summary>Seconds on the clock that both devices share.</summary>
+    public double ServerTime => World.RealTime.Now;
+
+    /// <summary>For good: what was sent and hasn't arrived yet is taken back.</summary>
+    public void LeaveRoom() { }
 }

@@ -20,11 +20,12 @@ public sealed class BonusLevel(Gameplay play) : Behaviour
     /// <summary>The gift at home has been opened; from then on one flies past home as past any other cell.</summary>
     public bool bonusChestBoxCollected { get; private set; }
 
-    Routine? underWay;
+    Routine? giving, ending;
 
     public void Begin()
     {
-        underWay?.Stop();
+        giving?.Stop();
+        ending?.Stop();
         (bonuscoinscollected, bonusChestBoxCollected) = (0, false);
     }
 
@@ -42,7 +43,7 @@ public sealed class BonusLevel(Gameplay play) : Behaviour
     }
 
     /// <summary>The windling is home for the first time, where a gift waits. Clock and board wait until it has been given; then home is no more.</summary>
-    public void BonusChestBoxOpen() => underWay = Run(Open());
+    public void BonusChestBoxOpen() => giving = Run(Open());
 
     IEnumerator<Wait> Open()
     {
@@ -57,18 +58,17 @@ public sealed class BonusLevel(Gameplay play) : Behaviour
         var gift = play.Hud.Object.Add("gift", new BonusGift(play.Board.Home.Object.OnCanvas));
         play.Hud.Await(coins);
         Earn(coins);
+        gift.Object.FadeTo(0, .3).After(2.45).Then(gift.Object.Destroy);
         yield return 1.35;
         play.Hud.Receive(gift.Object.OnCanvas);
-        yield return 1.1;
-        gift.Object.FadeTo(0, .3).Then(gift.Object.Destroy);
-        yield return 1;
+        yield return 2.1;
         if (!play.IsPlaying) yield break;
         play.Player.isTouchBoard = true;
-        play.BonusClock.StartTimer();
+        if (play.BonusClock.RemainingTime > 0) play.BonusClock.StartTimer();
     }
 
     /// <summary>The time is up.</summary>
-    public void BonusModeTimerComplete() => underWay = Run(End());
+    public void BonusModeTimerComplete() => ending = Run(End());
 
     IEnumerator<Wait> End()
     {

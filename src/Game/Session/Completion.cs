@@ -36,14 +36,17 @@ public sealed class Completion(Gameplay play) : Behaviour
         if (own || !Gameplay.InMatch && Profile.LastUnlockLevel - 1 < Remote.GamePlay_GiftBar_StartLevel) isGiftAchieved = false;
         else if (!play.isBonusLevel) isGiftAchieved = true;
 
-        Journey.Instance.Win();
-        Coins = play.isBonusLevel ? play.Bonus.bonuscoinscollected : own || Gameplay.InMatch ? 0 : Profile.gameMode == GameModes.DailyChallangeMode ? CoinsOfTheDay : Remote.LevelComplete_Coins;
-        if (!play.isBonusLevel) Profile.UpdateTotalCoin(Coins, CoinType.freeCoins, false);      // saves the record, too
+        Coins = play.isBonusLevel ? play.Bonus.bonuscoinscollected
+            : own || Gameplay.InMatch ? 0
+            : Profile.gameMode == GameModes.DailyChallangeMode ? CoinsOfTheDay
+            : Remote.LevelComplete_Coins;
+        if (!play.isBonusLevel && !Gameplay.InMatch) Profile.UpdateTotalCoin(Coins, CoinType.freeCoins, false);
 
         var awards = UserDataManager.Instance;
         awards.UpdateAchievementsProgress(1);
         int mode = Profile.gameMode switch { GameModes.ClassicMode => 2, GameModes.EnemyMode => 3, GameModes.SlipperyMode => 4, GameModes.TrapMode => 5, _ => 0 };
         if (mode > 0 && Journey.HasMap) awards.UpdateAchievementsProgress(mode);
+        Journey.Instance.Win();     // last, so that the cloud hears of the coins, too
     }
 
     /// <summary>Two mazes a day, with a reward for each.</summary>
@@ -60,6 +63,7 @@ public sealed class Completion(Gameplay play) : Behaviour
     IEnumerator<Wait> Show(bool isHome)
     {
         play.Hazards.Hide();
+        play.Hud.ResetTimer();
         if (isHome)
         {
             play.NormalGamePlay.Active = false;
@@ -71,8 +75,8 @@ public sealed class Completion(Gameplay play) : Behaviour
             play.Board.LookAtAll(Back);
             yield return Back;
         }
-        StackManager.Instance.CloseDownTo("Gameplay");
-        if (Gameplay.InMatch) GamePlayContoller.Instance.OnGameComplete(_isPlayerWon: true, matchTie: false);
+        play.DestroyOtherScreen();
+        if (Gameplay.InMatch) GamePlayContoller.Instance.OnGameComplete(_isPlayerWon: true, matchTie: false, Gameplay.MatchEndDelay);
         else
         {
             StackManager.Instance.SpawnUIScreen("LevelCompletedPopup");

@@ -70,6 +70,7 @@ public sealed class Journey : Singleton<Journey>
             if (!hasBonus || IsBonus) Player.LastUnlockLevel = last + 1;
             Record.UpdateLastUnlockedLevel();
         }
+        else Record.UserProfileDataClassToXml(true);        // a level may have come onto the list of skipped ones, or off it
         LevelDownloadHandler.Instance.CheckForRuntimeLevels(Player.gameMode);
     }
 

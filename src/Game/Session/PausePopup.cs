@@ -1,5 +1,7 @@
 using SkiaSharp;
 using Windlings.Game.Frame;
+using Windlings.Game.Profile;
+using Windlings.Game.Races;
 using Windlings.Look;
 
 namespace Windlings.Game.Session;
@@ -16,8 +18,10 @@ public sealed class PausePopup : Popup
         var audio = AudioManager.Instance;
         var vibration = Switch("vibration", "txtVibration", "vibration", () => audio.VibrateStatus, audio.ToggleVibrateStatus);
         vibration.Visible = VibrationController.Instance.isSupportVibation;
-        var looks = Second("looks", "txtLooks", "brush", () => StackManager.Instance.SpawnUIScreen("CustomizeShopPopup"));
-        looks.Visible = !Gameplay.InMatch && StackManager.Instance.Knows("CustomizeShopPopup");
+        var looks = Second("looks", "txtLooks", "brush", GamePlayUI.OnSpotShopButton);
+        looks.Visible = !Gameplay.InMatch;
+        var tests = Second("tests", Words.Plain("Test buttons"), null, () => StackManager.Instance.SpawnUIScreen("TestButtons"));
+        tests.Visible = StackManager.Instance.Knows("TestButtons");
         var board = Gameplay.Instance!.Board;
         sleeper = Add("sleeper", new Picture((c, r) => Shapes.Draw(c, board.Kind, r.MidX, r.MidY, 46, board.Theme, -6, Feeling.Happy)));
         return new()
@@ -32,7 +36,7 @@ public sealed class PausePopup : Popup
                 Switch("music", "txtMusic", "music", () => audio.MusicStatus, audio.ToggleMusicStatus),
                 vibration,
             ],
-            Second = [Primary("play", "txtGoOn", "play", Close), looks, Second("levels", "txtLevels", "levels", Leave)],
+            Second = [Primary("play", "txtGoOn", "play", Close), looks, Second("levels", "txtLevels", "levels", Leave), tests],
         };
     }
 
@@ -45,6 +49,7 @@ public sealed class PausePopup : Popup
     /// <summary>Closes the play screen, too.</summary>
     void Leave()
     {
+        if (Gameplay.InMatch && !Constants.Instance.isAIPlayer) Rooms.Instance.LeaveRoom();
         Gameplay.Instance!.isHomeButtonPressed = true;
         Close();
         Close();

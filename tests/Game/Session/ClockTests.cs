@@ -1,6 +1,7 @@
 using Windlings.Engine;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
+using Windlings.Game.Races;
 using Windlings.Game.Session;
 using Windlings.Rules;
 
@@ -85,6 +86,50 @@ public class ClockTests
     }
 
     [Fact]
+    public void A_video_brings_thirty_seconds_once_in_a_level()
+    {
+        using var game = new TestGame();
+        var play = game.Begin(12);
+        game.Do(() => play.Clock.Begin(11));
+        game.Pass(2.1);
+        game.Press("Gameplay/moreTime");
+        game.Pass(16);
+        game.Press("SimulatedAd/take");
+        game.Await(() => play.Clock.RemainingTime > 10);
+        Assert.InRange(play.Hud.ClassicModeGiftTimer.Seconds, 39, 40);
+        game.Await(() => play.Clock.RemainingTime == 9);
+        Assert.False(play.Hud.Object.Find("moreTime")!.Active);
+    }
+
+    [Theory]
+    [InlineData(0, false, 120)]
+    [InlineData(3, false, 117)]
+    [InlineData(3, true, 120)]
+    public void A_race_ends_tied_when_the_earlier_of_its_two_clocks_does_and_no_pause_holds_it(int rivalsLead, bool rivalAway, int lasts)
+    {
+        using var game = new TestGame();
+        var play = game.Begin(1, mode: GameModes.MultiplayerMode);
+        (bool Won, bool Tie)? result = null;
+        game.Do(() =>
+        {
+            GamePlayContoller.Instance.Ended.Tell(play, how => result = how);
+            Rooms.Instance.IsRivalAway = rivalAway;
+            if (rivalsLead > 0) GameController.Instance.PhotonTimeSpeedMode = Rooms.Instance.ServerTime + 1 - rivalsLead;
+            play.MultiplayerGameRedy = true;
+        });
+        game.Pass(.5);
+        Assert.Equal((true, "02:00"), (play.Hud.MultiPlayerTimer.IsShown, play.Hud.MultiPlayerTimer.Figures));
+        game.Do(() => game.World.Focused.Raise(false));
+        Assert.Equal("Gameplay", game.Front);
+        game.Press("Gameplay/matchPause");
+        game.Pass(lasts - 1, .1);
+        Assert.Equal(("PausePopup", true), (game.Front, play.IsPlaying));
+        game.Pass(1.5);
+        Assert.Equal((false, true), result);
+        Assert.False(play.Hud.MultiPlayerTimer.IsShown);
+    }
+
+    [Fact]
     public void A_clock_goes_on_after_a_rescue_and_its_end_costs_only_the_gift()
     {
         using var game = new TestGame();
@@ -101,7 +146,7 @@ public class ClockTests
             play.NextLevelFromLevelComplete(fromRescue: true);
         });
         game.Pass(left + 5);
-        Assert.True(play.IsPlaying && play.Clock.TotalTime == 0);
+        Assert.True(play.IsPlaying && play.Clock.RemainingTime == 0 && !play.Hud.ClassicModeGiftTimer.Visible);
         game.FlyHome();
         Assert.True(play.isLevelCompleted);
     }

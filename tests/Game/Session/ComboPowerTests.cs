@@ -30,8 +30,8 @@ public class ComboPowerTests
         game.Do(() => UserProfile.Instance.LastUnlockLevel = 57);
         int coins = game.Ask(() => UserProfile.Instance.GetTotalCoin());
         var play = game.Begin(57, known: "HintPowerHelpDone TeleporterHelpDone");
-        game.Pass(1);
-        Assert.True(play.Help.isHelpAvailable);
+        game.Pass(3);
+        Assert.NotNull(play.Object.FindNamed("HelpComboPower"));
         var start = play.Player.Token.Cell;
         game.Press("Gameplay/combo");
         game.Pass(12);

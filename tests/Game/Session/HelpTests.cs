@@ -80,16 +80,52 @@ public class HelpTests
         Assert.True(play.isLevelCompleted);
     }
 
+    [Theory]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(6)]
+    [InlineData(11)]
+    public void A_lesson_can_be_closed_after_a_second_and_nothing_below_its_veil_answers(int lesson)
+    {
+        using var game = new TestGame();
+        var play = game.Begin(57);
+        game.Do(() => play.Help.FunctionForHelp(lesson, 0));
+        game.Pass(.5);
+        game.Paint();
+        game.Press(Key.Enter);
+        Assert.False(game.Press("Gameplay/again") || game.Press("Gameplay/brush") || game.Press("Gameplay/pause"));
+        Assert.True(play.Help.isHelpAvailable);
+        game.Pass(.6);
+        game.Press(Key.Enter);
+        Assert.False(play.Help.isHelpAvailable);
+        Assert.All(play.Object.Below, o => Assert.Equal(0, o.Layer));
+    }
+
+    [Fact]
+    public void A_tip_ignores_the_back_key_and_the_button_that_it_points_at_does_what_it_always_does()
+    {
+        using var game = new TestGame();
+        var ways = game.Open<GameModeSelection>("ModeSelection");
+        game.Pass(1);
+        var classic = ways.Find("classic")!.Object;
+        game.Do(ways.OnDisplayHelpTips);
+        game.Pass(1);
+        game.Press(Key.Back);
+        game.Pass(1);
+        Assert.Equal("HelpTipsPopup", game.Front);
+        game.Tap(classic);
+        game.Pass(2);
+        Assert.Equal(("Gameplay", 1), (game.Front, game.World.The<Preferences>().GetInt("MainMenuTips")));
+    }
+
     [Fact]
     public void A_tap_on_a_whirl_explains_whirls()
     {
         using var game = new TestGame();
         var play = game.Begin(57);
         var whirl = play.Board.Pieces.Children.First(piece => piece.Name.StartsWith("whirl"));
-        var (view, at) = (game.World.View, game.Ask(() => whirl.OnCanvas));
-        var pixel = new SkiaSharp.SKPoint(at.X * view.Scale, (view.Units.Y - at.Y) * view.Scale);
-        game.World.Input.Press(1, pixel);
-        game.World.Input.Release(1, pixel);
+        game.Tap(whirl);
         game.Pass(.1);
         Assert.True(play.Help.isHelpAvailable && whirl.Layer > 0);
     }

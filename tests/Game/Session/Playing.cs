@@ -25,6 +25,15 @@ static class Playing
         return game.Ask(() => Gameplay.Instance!);
     }
 
+    /// <summary>Touches the screen where something is seen, whoever gets that touch.</summary>
+    public static void Tap(this TestGame game, SceneObject what)
+    {
+        var (view, at) = (game.World.View, game.Ask(() => what.OnCanvas));
+        var pixel = new SkiaSharp.SKPoint(at.X * view.Scale, (view.Units.Y - at.Y) * view.Scale);
+        game.World.Input.Press(1, pixel);
+        game.World.Input.Release(1, pixel);
+    }
+
     /// <summary>Swipes along the way home until the windling is there.</summary>
     public static void FlyHome(this TestGame game)
     {

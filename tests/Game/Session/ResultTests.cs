@@ -1,4 +1,6 @@
 using Windlings.Engine;
+using Windlings.Game.Ads;
+using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Game.Session;
 using Windlings.Rules;
@@ -47,6 +49,41 @@ public class ResultTests
         Assert.Null(game.Ask(() => Gameplay.Instance));
     }
 
+    [Fact]
+    public void An_advertisement_that_takes_the_focus_opens_no_rest_but_the_next_absence_does()
+    {
+        using var game = new TestGame();
+        game.Begin(12);
+        game.Do(() =>
+        {
+            InterstitialAdsManager.Instance.ShowingInterestitialAds = true;
+            game.World.Focused.Raise(false);
+        });
+        game.Leave(TimeSpan.FromSeconds(20));
+        game.Do(() => game.World.Focused.Raise(true));
+        Assert.Equal("Gameplay", game.Front);
+        game.Leave(TimeSpan.FromSeconds(20));
+        Assert.Equal("PausePopup", game.Front);
+    }
+
+    [Theory]
+    [InlineData("Level complete", "LevelCompletedPopup")]
+    [InlineData("Level failed", "LevelFailedPopupAB")]
+    [InlineData("Rescue", "RescueTimePopupAB")]
+    [InlineData("Race won", "Gameplay")]        // this is no race
+    public void The_makers_can_see_each_end_of_a_level_without_winning_it(string button, string window)
+    {
+        using var game = new TestGame();
+        game.Do(() => StackManager.Instance.Know("TestButtons", () => new TestButtons()));
+        game.Begin(1);
+        foreach (string control in (string[])["Gameplay/pause", "PausePopup/tests", $"TestButtons/{button}"])
+        {
+            game.Press(control);
+            game.Pass(1.5);
+        }
+        Assert.Equal((window, 1), (game.Front, game.Ask(() => UserProfile.Instance.LastUnlockLevel)));
+    }
+
     /// <summary>"again" is pressed in the middle of a level, the others after a hit.</summary>
     [Theory]
     [InlineData("again", true, false, true)]
@@ -60,7 +97,8 @@ public class ResultTests
         var (board, start) = (play.Board.Board, play.Player.Token.Cell);
         game.Press("Gameplay/hint");
         game.Pass(.3);
-        game.Press("Gameplay/again");       // too early: the board belongs to the hint
+        Assert.False(game.Press("Gameplay/again"));       // too early: the board belongs to the hint
+        Assert.True(game.Ask(() => InputController.Instance.canInput));
         game.Pass(4);
         var there = play.Player.Token.Cell;
         Assert.NotEqual(start, there);

@@ -27,6 +27,9 @@ public abstract class Control : Drawn, IPart, ITouched
     public float Delay { get; set; } = Constants.MethodInvokeDelay;
     public float Gate { get; init; } = .5f;
 
+    /// <summary>Whether there is anything to do now. A tap that comes at the wrong time makes no sound and leaves the gate open.</summary>
+    public Func<bool>? When { get; set; }
+
     /// <summary>It works even while the gate is shut.</summary>
     public bool PassesGate { get; init; }
 
@@ -68,7 +71,7 @@ public abstract class Control : Drawn, IPart, ITouched
 
     // ---------- taps ----------
 
-    protected bool Ready => Tapped != null && Enabled && Object.IsShown && (PassesGate || InputController.Instance.canInput);
+    protected bool Ready => Tapped != null && Enabled && Object.IsShown && When?.Invoke() != false && (PassesGate || InputController.Instance.canInput);
 
     bool ITouched.Feels => Tapped != null;
     void ITouched.Pressed(Touch touch) => Show(Ready);

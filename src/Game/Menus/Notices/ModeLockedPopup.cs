@@ -10,7 +10,10 @@ public sealed class ModeLockedPopup : Popup
 {
     WayToPlay way = WayToPlay.Burrs;
 
-    public void setMsgForMode(GameModes gm) => way = WayToPlay.Of(gm) ?? way;
+    public void setMsgForMode(GameModes gm)
+    {
+        if (WayToPlay.Of(gm) is { LockTitle: not "" } closed) way = closed;
+    }
 
     protected override Action Cross => Close;
 

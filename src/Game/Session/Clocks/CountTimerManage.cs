@@ -20,7 +20,7 @@ public sealed class CountTimerManage : Control
         while (left > 0)
         {
             Show(left - 1);
-            UIAudioController.Instance.OnPlayAudioOneShot(left > 0 ? "TimerSound" : "ZeroSound");
+            if (Object.Alpha == 1) UIAudioController.Instance.OnPlayAudioOneShot(left > 0 ? "TimerSound" : "ZeroSound");
             yield return 1;
         }
         yield return 1;

@@ -12,40 +12,35 @@ public abstract class LevelClock(Gameplay play) : Behaviour
     const double Ready = 2, Moment = .5;
 
     Routine? counting;
-    SoundSource ticking = null!;
 
     protected Gameplay Play => play;
 
     /// <summary>The time there was in all; 0 without a clock.</summary>
     public int TotalTime { get; private set; }
     public int RemainingTime { get; private set; }
-    public Signal<int> Changed { get; } = new();
+
+    /// <summary>Where its time shows, if anywhere.</summary>
+    protected abstract ClockFace? Face { get; }
 
     /// <summary>It is heard while so many seconds are left.</summary>
     protected abstract int TicksFrom { get; }
-    protected abstract string Ticking { get; }
 
     /// <summary>One second less.</summary>
     protected virtual void Tick() { }
-    protected abstract void Complete();
-
-    protected override void OnCreated() => ticking = World.The<Sound>().AddSource();
-    protected override void OnHidden() => ticking.Stop();
 
     /// <summary>Shows a time. Two seconds later it runs.</summary>
     public void Begin(int seconds)
     {
         ResetAllData();
-        TotalTime = seconds;
-        Show(seconds);
-        Call(StartTimer, Ready);
+        AddTime(seconds);
     }
 
     public void AddTime(int seconds)
     {
-        TotalTime = Math.Max(TotalTime, RemainingTime + seconds);
-        Show(RemainingTime + seconds);
         StopTimer();
+        RemainingTime += seconds;
+        TotalTime = Math.Max(TotalTime, RemainingTime);
+        UpdateTime();
         Call(StartTimer, Ready);
     }
 
@@ -59,50 +54,38 @@ public abstract class LevelClock(Gameplay play) : Behaviour
     {
         Cancel(StartTimer);
         counting?.Stop();
-        ticking.Pause();
+        Face?.PauseTikSound();
     }
 
     /// <summary>There is no clock any more.</summary>
     public void ResetAllData()
     {
         StopTimer();
-        ticking.Stop();
-        TotalTime = 0;
-        Show(0);
+        TotalTime = RemainingTime = 0;
     }
 
-    void Show(int seconds)
-    {
-        RemainingTime = seconds;
-        Changed.Raise(seconds);
-    }
+    protected virtual void UpdateTime() => Face?.Show(RemainingTime, TotalTime);
 
-    bool Waits => !play.IsPlaying || play.Help.isHelpAvailable || StackManager.Instance.PeekScreenName() != "Gameplay";
+    bool Waits => !play.IsPlaying || play.Help.isHelpAvailable || !play.IsInFront;
 
     IEnumerator<Wait> Count()
     {
-        while (RemainingTime > 0)
+        for (; ; )
         {
-            if (Waits)
+            while (Waits)
             {
-                ticking.Pause();
+                Face?.PauseTikSound();
                 yield return Until(() => !Waits);
                 yield return Moment;
-                continue;
             }
-            Show(RemainingTime - 1);
+            RemainingTime = Math.Max(0, RemainingTime - 1);
+            UpdateTime();
+            if (RemainingTime == 0) break;
             Tick();
-            Sound();
+            if (RemainingTime <= TicksFrom) Face?.PlayTikSound();
             yield return 1;
         }
-        ticking.Stop();
-        Complete();
-    }
-
-    void Sound()
-    {
-        if (RemainingTime > TicksFrom || !AudioManager.Instance.SoundStatus) ticking.Pause();
-        else if (ticking.Clip == null) ticking.Play(Ticking, loop: true);
-        else ticking.Resume();
+        Face?.PauseTikSound();
+        play.Hud.OnTimeCompletes();
     }
 }

@@ -1,34 +1,45 @@
 using Windlings.Engine;
 using Windlings.Game.Profile;
-using Windlings.Rules;
+using Windlings.Game.Races;
 
 namespace Windlings.Game.Session;
 
 /// <summary>The time of a race. It is real time and waits for nobody; when it is up nobody has won.</summary>
-public sealed class TimerManag(Gameplay play) : Behaviour
+public sealed class TimerManag(Gameplay play) : ClockFace(play, "TimerWatch")
 {
     Routine? counting;
-    double end;
 
-    public static int TotalTime => RemoteConfig.Instance.remoteConfigData.multiplayer_GamePlayTime;
+    public override string Figures => FormatSeconds(Seconds);
 
-    /// <summary>In whole seconds.</summary>
-    public int RemainingTime => Math.Max(0, (int)Math.Round(end - World.RealTime.Now));
-    public Signal<int> Changed { get; } = new();
-
-    /// <param name="late">So many seconds after the rival, so that both end together.</param>
-    public void Begin(double late = 0)
+    public void Begin()
     {
-        Stop();
-        end = World.RealTime.Now + TotalTime - late;
-        counting = Run(Count(), World.RealTime);
+        counting?.Stop();
+        int total = RemoteConfig.Instance.remoteConfigData.multiplayer_GamePlayTime;
+        Show(total, total);
+        counting = Run(onTimer(total), World.RealTime);
     }
 
-    public void Stop() => counting?.Stop();
-
-    IEnumerator<Wait> Count()
+    IEnumerator<Wait> onTimer(int total)
     {
-        for (; RemainingTime > 0; Changed.Raise(RemainingTime)) yield return 1;
-        play.OnLevelStatusChange(LevelStatus.Failed, LevelFailedType.Timer);
+        double endTime = World.RealTime.Now + total;
+        yield return 1;
+        if (!Constants.Instance.isAIPlayer) endTime -= RivalsLead();
+        for (; ; )
+        {
+            Show(Math.Max(0, (int)Math.Round(endTime - World.RealTime.Now)), total);
+            if (Seconds == 0) break;
+            yield return 1;
+        }
+        GameController.Instance.PhotonTimeSpeedMode = 0;
+        Play.Hud.OnTimeCompletes();
+    }
+
+    /// <summary>Both devices tell each other when they began, and the later one ends with the earlier one.</summary>
+    static double RivalsLead()
+    {
+        var (match, room) = (GameController.Instance, Rooms.Instance);
+        double lead = match.PhotonTimeSpeedMode > 0 && !room.IsRivalAway ? room.ServerTime - match.PhotonTimeSpeedMode : 0;
+        match.SendSpeedModeTimer(room.ServerTime);
+        return lead;
     }
 }

@@ -17,17 +17,17 @@ public sealed class Help(Gameplay play) : Behaviour
     public bool isHelpAvailable => shown != null;
 
     /// <summary>Everything but the lesson waits.</summary>
-    public bool IsVeiled => shown is { IsVeiled: true };
+    public bool IsVeiled => shown is { Lesson.IsSwipe: false };
 
     public void Arrange(Room room) => shown?.Arrange(room);
 
     /// <summary>Gives a lesson as soon as the windling is ready for a swipe. One that is on the screen stays.</summary>
     public void FunctionForHelp(int helpNum, float delay)
     {
-        if (!Constants.Instance.IsHelpEnabled || isHelpAvailable) return;
+        if (!Constants.Instance.IsHelpEnabled || isHelpAvailable || Gameplay.InMatch) return;
         coming?.Stop();
         HelpNumber = helpNum;
-        coming = Run(Come(Lesson.Of(helpNum), delay));
+        coming = Run(Come(delay));
     }
 
     /// <summary>A tap on a whirl explains whirls, as often as one likes.</summary>
@@ -37,11 +37,13 @@ public sealed class Help(Gameplay play) : Behaviour
         if (hit && play.IsPlaying && play.Player.isTouchBoard && InputController.Instance.canInput) FunctionForHelp(4, 0);
     }
 
-    IEnumerator<Wait> Come(Lesson lesson, float delay)
+    IEnumerator<Wait> Come(float delay)
     {
         yield return delay;
-        yield return Until(() => play.IsPlaying && play.Player.isTouchBoard && StackManager.Instance.PeekScreenName() == "Gameplay");
-        shown = Object.Add(HelpNumber == 5 ? "HelpComboPower" : "HelpObj").With(new HelpObj(play, lesson));
+        yield return Until(() => play.IsPlaying && play.Player.isTouchBoard && play.IsInFront);
+        InputController.Instance.DisableInputForDelay(delay + .2f);
+        var lesson = Lesson.Of(HelpNumber);
+        shown = HelpNumber == 5 ? Object.Add("HelpComboPower").With(new HelpComboPower(play, lesson)) : Object.Add("HelpObj").With(new HelpObj(play, lesson));
         if (lesson.IsSwipe)
         {
             play.WaysOn.Hide();
@@ -60,7 +62,7 @@ public sealed class Help(Gameplay play) : Behaviour
         HelpNumber = 0;
         if (shown is not { Lesson: var lesson }) return;
         var known = World.The<Preferences>();
-        known.SetInt(lesson.Known, lesson.IsSwipe ? known.GetInt(lesson.Known) + 1 : 1);
+        if (lesson.Known != null) known.SetInt(lesson.Known, lesson.IsSwipe ? known.GetInt(lesson.Known) + 1 : 1);
         shown.Object.Destroy();
         shown = null;
         if (lesson.IsSwipe && play.Player.isTouchBoard) play.WaysOn.ShowPossiblePath(play.Player.Token.Cell);

@@ -9,42 +9,33 @@ namespace Windlings.Game.Session;
 /// <summary>Points at one button of another window and says what it is for. Everything else is veiled until the player presses it or says no.</summary>
 public sealed class HelpTipsPopup : Window
 {
-    const int Bright = 10, Front = 11;
+    const float Wide = 520, Gap = 30;
 
-    Control target = null!, bubble = null!, hand = null!;
-    Control? later;
-    Action? own;
-    Words text;
-    string known = "";
-    SKPoint beak;
+    Control target = null!, cover = null!, hand = null!;
+    HelpInfoPanel? panel;
+    OtherObject lifted;
+    int currentHelp;
+    bool isButtonClicked;
 
     /// <param name="helpNo">7 points at the looks, 101 at the first level, 1 only points.</param>
     public void OnPlayHelpTip(int helpNo, Control targetObject)
     {
-        (target, own) = (targetObject, targetObject.Tapped);
-        (text, known) = helpNo switch
-        {
-            7 => ("txtMazeHelp1", "OnCustomizeHelpTip"),
-            101 => ("txtMazeHelp2", "OnClassicEpisodeHelpTip"),
-            _ => (default(Words), "MainMenuTips"),
-        };
-        target.Object.Layer = Bright;
-        target.Tapped = () =>
-        {
-            Leave();
-            own?.Invoke();
-        };
-        if (helpNo == 7) later = Add("later", new Button("txtNotNow", Tone.Quiet) { Tapped = Leave });
+        (currentHelp, target) = (helpNo, targetObject);
+        lifted = OtherObject.Lift(target.Object);
     }
 
-    bool leaves;
-
     /// <summary>The back key doesn't answer for the player.</summary>
-    public override bool AllowsBack() => leaves;
+    public override bool AllowsBack() => isButtonClicked;
 
-    void Leave()
+    void OnTargetClicked()
     {
-        leaves = true;
+        OnCloseButton();
+        target.Tapped?.Invoke();
+    }
+
+    void OnCloseButton()
+    {
+        isButtonClicked = true;
         Close();
     }
 
@@ -53,35 +44,41 @@ public sealed class HelpTipsPopup : Window
         var veil = Object.Add("BlackBg");
         veil.With(new Picture((c, r) => c.DrawRect(SKRect.Inflate(r, 2, 2), Paper.Fill(Ui.Veil))));
         veil.With(new Catch());
+        veil.Alpha = 0;
+        veil.FadeTo(1, .16);
         base.OnCreated();
     }
 
     protected override void OnDestroyed()
     {
-        World.The<Preferences>().SetInt(known, 1);
-        if (!target.Object.Exists) return;
-        target.Object.Layer = 0;
-        target.Tapped = own;
+        World.The<Preferences>().SetInt(currentHelp switch { 7 => "OnCustomizeHelpTip", 101 => "OnClassicEpisodeHelpTip", _ => "MainMenuTips" }, 1);
+        lifted.PutBack();
     }
 
     protected override void Build()
     {
-        bubble = Add("bubble", new Picture((c, r) => Pointers.Bubble(c, r, text.Heading.ToString(), text.Note.ToString(), beak, below: later == null ? 0 : 76)) { Border = 60 });
+        // Fingers and keys reach only the window in front, so this one takes the tap for the button.
+        cover = Add("target", new Card((c, r, press) => { if (press.HasFocus) Widgets.Focus(c, r, 26); }) { Tapped = OnTargetClicked });
         hand = Add("hand", new Picture((c, r) => Pointers.Hand(c, r.MidX + 22, r.MidY + 20, 50)) { Border = 90 });
         hand.Object.ScaleTo(1.05f, .4).With(Ease.InOutSine).BackAndForth();
-        bubble.Visible = text.ToString() != "";
-        later?.Object.ToFront();
-        Content.Layer = Front;
+        Content.Layer = OtherObject.Front;
+        panel = currentHelp switch { 7 => new("txtMazeHelp1") { Skip = OnCloseButton }, 101 => new("txtMazeHelp2"), _ => null };
+        if (panel == null) return;
+        Add("bubble", panel).Object.Alpha = 0;
+        panel.Object.FadeTo(1, .15).After(.25);
     }
 
     protected override void Arrange()
     {
-        var at = (target.Object.OnCanvas - Content.OnCanvas) / Content.Zoom * new Vector2(1, -1) + new Vector2(Room.MidX, Room.MidY);
-        float high = later == null ? 170 : 230, left = Math.Clamp(at.X - 260, 40, Room.Width - 560);
-        var box = SKRect.Create(left, at.Y - 92 - high, 520, high);
-        beak = new(at.X - box.Left, at.Y - box.Top);
-        bubble.Put(box);
-        later?.Put(new(box.Left + 28, box.Bottom - 84, box.Right - 28, box.Bottom - 18));
-        hand.Put(SKRect.Create(at.X - 40, at.Y - 40, 80, 80));
+        var (from, to) = (InRoom(default), InRoom(target.Object.Size));
+        var button = new SKRect(from.X, from.Y, to.X, to.Y);
+        cover.Put(button);
+        hand.Put(SKRect.Create(button.MidX - 40, button.MidY - 40, 80, 80));
+        if (panel == null) return;
+        float high = panel.Height(Wide), top = button.Top - Gap - high;
+        if (top < Gap) top = button.Bottom + 2 * Gap;
+        panel.Put(SKRect.Create(Math.Clamp(button.MidX - Wide / 2, 40, Room.Width - 40 - Wide), top, Wide, high), new(button.MidX, button.MidY));
     }
+
+    Vector2 InRoom(Vector2 onTarget) => (target.Object.ToCanvas(onTarget) - Content.ToCanvas(default)) / Content.Zoom * new Vector2(1, -1);
 }
