@@ -20,7 +20,7 @@ public sealed class WaysOn(BoardView board) : Behaviour
         Hide();
         foreach (var side in Directions.All)
         {
-            if (!Corridor.GoesFar(board.Board, from, side)) continue;
+            if (!Corridor.havePathAheadForTwoSteps(board.Board, from, side)) continue;
             track.Lay(board.Board, [from, board.Board.Behind(from, side)]);
             var (at, heading) = track.After(Far);
             var arrow = board.Marks.Add("PossibleMove" + side);

@@ -49,6 +49,14 @@ public sealed class Board
     public Cell Behind(Cell cell, Direction side) =>
         side != Direction.NotDefined && _grid.Beside(IndexOf(cell), side) is var other and >= 0 ? allCells[other] : Cell.None;
 
+    /// <summary>The side on which a neighbour lies, whatever stands between; <see cref="Direction.NotDefined"/> for other cells.</summary>
+    public Direction GetDirectionOfNextCell(Cell cell, Cell next)
+    {
+        foreach (var side in Directions.All)
+            if (next.Exists && Behind(cell, side) == next) return side;
+        return Direction.NotDefined;
+    }
+
     /// <summary>Seen from the neighbour on a side, the side that leads back.</summary>
     public Direction WayBack(Cell cell, Direction side) => _grid.Back(IndexOf(cell), side);
 

@@ -14,7 +14,7 @@ public sealed record Trap(Cell Cell, TrapDirection Dir, float Speed = 1, float D
     public IReadOnlyList<Cell> Track(Board board)
     {
         var flight = Dir.Flight();
-        if (!board.Geometry.HasSide(Cell, flight)) return [];
+        if (Speed <= 0 || !board.Geometry.HasSide(Cell, flight)) return [];
         var track = new List<Cell> { Cell };
         while (board.Leads(track[^1], flight) && board.Behind(track[^1], flight) is var next && next != Cell) track.Add(next);
         return track;

@@ -15,6 +15,21 @@ public static class Corridor
         return new Walk(from, steps);
     }
 
+    /// <summary>The swipes that lead through a row of cells; none if ice or a teleporter would take the token elsewhere.</summary>
+    public static IReadOnlyList<Walk> Along(Board board, IReadOnlyList<Cell> way)
+    {
+        var walks = new List<Walk>();
+        for (int at = 0; at + 1 < way.Count;)
+        {
+            var walk = Follow(board, way[at], board.GetDirectionOfNextCell(way[at], way[at + 1]));
+            if (walk.IsEmpty) return [];
+            for (int i = 0; i < walk.Steps.Count; i++)
+                if (++at == way.Count || way[at] != walk.Steps[i].Cell) return [];
+            walks.Add(walk);
+        }
+        return walks;
+    }
+
     /// <summary>
     /// Fills a list that is used again and again, for searches that look at many walks. False when the corridor closes on
     /// itself, so that the walk would never end.
@@ -69,28 +84,28 @@ public static class Corridor
     {
         if (board.LevelBoardDesign != BoardDesign.Triangle || ways.Count < 2) return ways;
         foreach (Direction side in Directions.All)
-            if (ways.Has(side) && !GoesOn(board, board.Behind(at, side))) ways = ways.Without(side);
+            if (ways.Has(side) && !havePathAhead(board, board.Behind(at, side))) ways = ways.Without(side);
         return ways;
     }
 
     /// <summary>Whether there is a reason to enter a cell: it leads on, or it is the goal or a teleporter.</summary>
-    static bool GoesOn(Board board, Cell cell) => board.Exits(cell) > 1 || cell == board.lastEndPoint || board.TeleportMatch(cell).Exists;
+    static bool havePathAhead(Board board, Cell cell) => board.Exits(cell) > 1 || cell == board.lastEndPoint || board.TeleportMatch(cell).Exists;
 
     /// <summary>Whether one can step out on this side without being carried on by ice.</summary>
     internal static bool IsOneStep(Board board, Cell cell, Direction side) =>
         board.Leads(cell, side) && board.Behind(cell, side) is var next && (!board.IsIce(next) || next == board.lastEndPoint || !board.Leads(next, side));
 
-    /// <summary>Whether the cell is a junction, where a token that follows the corridor has to choose.</summary>
-    public static bool IsChoice(Board board, Cell cell) => WithoutPockets(board, cell, board.ExitsOf(cell)).Count > 2;
+    /// <summary>Whether the cell is no junction, so that a token that follows the corridor has nothing to choose.</summary>
+    public static bool IsSinglePath(Board board, Cell cell) => WithoutPockets(board, cell, board.ExitsOf(cell)).Count < 3;
 
     /// <summary>Whether a way out of a cell deserves a marker: it goes on for two steps at least.</summary>
-    public static bool GoesFar(Board board, Cell cell, Direction side)
+    public static bool havePathAheadForTwoSteps(Board board, Cell cell, Direction side)
     {
         if (!board.Leads(cell, side)) return false;
         Cell next = board.Behind(cell, side);
-        if (!GoesOn(board, next) || next == board.TeleportMatch(cell)) return false;
+        if (!havePathAhead(board, next) || next == board.TeleportMatch(cell)) return false;
         foreach (Direction on in Directions.All)
-            if (on != board.WayBack(cell, side) && board.Leads(next, on) && GoesOn(board, board.Behind(next, on))) return true;
+            if (on != board.WayBack(cell, side) && board.Leads(next, on) && havePathAhead(board, board.Behind(next, on))) return true;
         return false;
     }
 }

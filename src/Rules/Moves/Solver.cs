@@ -1,29 +1,59 @@
 namespace Windlings.Rules;
 
-/// <summary>The way home, for the hint, the opponent, the lessons and the proof that a level can be won.</summary>
-public static class Solver
+/// <summary>
+/// The way home on one board, for the hint, the opponent and the lessons. Every way it gives can be swiped, and it remembers
+/// them, so that one hint goes on where the last one led.
+/// </summary>
+public sealed class Solver(Board board)
 {
-    /// <summary>The walks that bring the token from a cell to the goal with the fewest swipes; none when there is no way.</summary>
-    public static IReadOnlyList<Walk> FindWay(Board board, Cell from) => new Stops(board, from).WayTo(board.lastEndPoint);
+    readonly Dictionary<Cell, ArraySegment<Cell>> _given = [];
+    Cell[] _solution = CellsOf(board, board.lastStartPoint);
 
-    /// <summary>
-    /// The stretch of a way that a hint walks: at least <paramref name="least"/> steps, then on along the corridor and over
-    /// ice to the next junction, or to the goal when that is nearer.
-    /// </summary>
-    public static IReadOnlyList<Step> HintStretch(Board board, IReadOnlyList<Walk> way, int least)
+    /// <summary>The shortest way from the start that it has come across.</summary>
+    public IReadOnlyList<Cell> MazeSolutionForThisLevel => _solution;
+
+    /// <summary>Every cell from one to the goal, both included; none when there is no way.</summary>
+    public IReadOnlyList<Cell> MazeSolveAlgo(Cell from)
     {
-        Step[] steps = [.. way.SelectMany(walk => walk.Steps)];
-        int end = least;
-        while (end < steps.Length)
-        {
-            Cell reached = steps[end].Cell;
-            bool slides = board.IsIce(reached) && end + 2 < steps.Length && board.Leads(reached, Heading(steps, end + 1));
-            end++;
-            if (!slides && Corridor.IsChoice(board, reached)) break;
-        }
-        return steps[..Math.Min(end, steps.Length)];
+        var way = Splice(CellsOf(board, from));
+
+        // Seen from another cell the walls may lead the other way round. Whoever obeyed each time would go to and fro for ever.
+        if (_given.TryGetValue(from, out var rest) && rest.Count < way.Length && Corridor.Along(board, rest).Count > 0) return rest;
+        for (int i = 0; i < way.Length; i++)
+            if (!_given.TryGetValue(way[i], out rest) || rest.Count > way.Length - i) _given[way[i]] = new(way, i, way.Length - i);
+        return way;
     }
 
-    /// <summary>The side by which a step leaves; a jump keeps the heading before it.</summary>
-    static Direction Heading(Step[] steps, int at) => steps[at].Jumps ? steps[at - 1].Side : steps[at].Side;
+    /// <summary>From where a way meets the solution, the shorter rest serves both, if one can turn into it there.</summary>
+    Cell[] Splice(Cell[] way)
+    {
+        int here = Array.FindIndex(way, _solution.ToHashSet().Contains);
+        if (here < 0) return way;
+        int there = Array.IndexOf(_solution, way[here]);
+        int longer = way.Length - here - (_solution.Length - there);
+        if (longer > 0) return Join(way.AsSpan(..here), _solution.AsSpan(there..)) ?? way;
+        if (longer < 0) _solution = Join(_solution.AsSpan(..there), way.AsSpan(here..)) ?? _solution;
+        return way;
+    }
+
+    Cell[]? Join(ReadOnlySpan<Cell> beginning, ReadOnlySpan<Cell> rest)
+    {
+        Cell[] way = [.. beginning, .. rest];
+        return Corridor.Along(board, way).Count > 0 ? way : null;
+    }
+
+    static Cell[] CellsOf(Board board, Cell from) =>
+        FindWay(board, from) is var way && (way.Count > 0 || from == board.lastEndPoint) ? [from, .. way.SelectMany(walk => walk.Steps).Select(step => step.Cell)] : [];
+
+    /// <summary>
+    /// The swipes from a cell to the goal, found afresh; none when there is no way. Of the two ways along the wall the
+    /// shorter one is taken, the clockwise one in a tie. Where both fail, or meet ice or a teleporter, all stops are searched.
+    /// </summary>
+    public static IReadOnlyList<Walk> FindWay(Board board, Cell from)
+    {
+        IReadOnlyList<Cell>[] paths = [WallFollower.ClockWisePath(board, from), WallFollower.AntiClockWisePath(board, from)];
+        foreach (var path in paths.OrderBy(path => path.Count))
+            if (!path.Any(board.IsIce) && Corridor.Along(board, path) is { Count: > 0 } way) return way;
+        return new Stops(board, from).WayTo(board.lastEndPoint);
+    }
 }

@@ -58,7 +58,7 @@ public static class Ponds
 
     /// <summary>Where ice carries the token past a choice.</summary>
     public static IEnumerable<Cell> Slides(Board board, Walk walk) =>
-        walk.Steps.SkipLast(1).Select(step => step.Cell).Where(cell => board.IsIce(cell) && Corridor.IsChoice(board, cell));
+        walk.Steps.SkipLast(1).Select(step => step.Cell).Where(cell => board.IsIce(cell) && !Corridor.IsSinglePath(board, cell));
 
     /// <summary>From every stop the goal is in reach, or the game notices that the token is caught.</summary>
     public static bool IsFair(Ways ways, bool mayCatch) => ways.Stops.All(stop =>
