@@ -58,7 +58,7 @@ public static class Windling
         stack.Know("EpisodeScreen", () => new EpisodeScreen());
         stack.Know("Gameplay", () => new Gameplay());
         stack.Know("PausePopup", () => new PausePopup());
-        stack.Know("IceStuckPopup", () => new IceStuckPopup());
+        stack.Know("IceStuckPopup", () => new IceStuckPopupScript());
         stack.Know("LevelCompletedPopup", () => new LevelCompletedPopup());
         stack.Know("LevelFailedPopupAB", () => new LevelFailedPopupAB());
         stack.Know("GiftRescuePopup", () => new GiftRescuePopup());

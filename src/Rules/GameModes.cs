@@ -16,3 +16,6 @@ public enum LevelStatus { NotDefined, Failed, Completed }
 
 /// <summary>What ended an attempt.</summary>
 public enum LevelFailedType { Enemy, Trap, Timer, None }
+
+/// <summary>Whose start of a board is meant.</summary>
+public enum StartPoint { Player, Opponent }

@@ -75,8 +75,9 @@ static class Busy
         var times = new List<double>();
         for (int i = 0; i < 300; i++)
         {
+            var solver = new Solver(board);
             long start = Stopwatch.GetTimestamp();
-            Solver.HintStretch(board, Solver.FindWay(board, board.lastStartPoint), 5);
+            Hint.Stretch(board, solver.MazeSolveAlgo(board.lastStartPoint), 5);
             times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
         return times;

@@ -17,8 +17,13 @@ public sealed class Body(float radius) : Behaviour
     public Signal<Body> Touches { get; } = new();
 
     protected override void OnCreated() => World.Begin(this);
-    protected override void OnShown() { Before = Object.Position; Touched.Clear(); }
-    protected override void OnHidden() => Touched.Clear();
+    protected override void OnShown() => Before = Object.Position;
+
+    protected override void OnHidden()
+    {
+        foreach (var other in Touched) other.Touched.Remove(this);
+        Touched.Clear();
+    }
 
     /// <summary>It was put elsewhere and did not travel there.</summary>
     public void Jumped() => Before = Object.Position;

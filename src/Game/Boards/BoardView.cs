@@ -66,8 +66,8 @@ public sealed class BoardView : Behaviour
         foreach (var cell in board.Coins) Put(Floor, $"coin {cell}", cell, new Coin(this));
         foreach (var (pair, gate) in board.teleporterList.Index())
         {
-            Put($"whirl {gate.Cell1}", gate.Cell1, new Whirl(this, pair));
-            Put($"whirl {gate.Cell2}", gate.Cell2, new Whirl(this, pair));
+            Put($"whirl {gate.Cell1}", gate.Cell1, new TeleporterScript(this, pair));
+            Put($"whirl {gate.Cell2}", gate.Cell2, new TeleporterScript(this, pair));
         }
         LookAtAll(0);
     }
@@ -79,7 +79,7 @@ public sealed class BoardView : Behaviour
     public Coin? CoinOn(Cell cell) => Floor.Find($"coin {cell}")?.Get<Coin>();
 
     /// <summary>A windling flies into the whirl on a cell, or out of it.</summary>
-    public void Blow(Cell cell) => Pieces.Find($"whirl {cell}")?.Get<Whirl>()?.Blow();
+    public void Blow(Cell cell) => Pieces.Find($"whirl {cell}")?.Get<TeleporterScript>()?.Blow();
 
     /// <summary>Puts on another theme or another windling.</summary>
     public void Wear(Theme theme, Shapes.Kind kind)

@@ -34,7 +34,7 @@ public abstract class Piece(BoardView view) : Drawn
 }
 
 /// <summary>One end of a teleporter. Both ends wear the same sign.</summary>
-sealed class Whirl(BoardView view, int pair) : Piece(view)
+sealed class TeleporterScript(BoardView view, int pair) : Piece(view)
 {
     float blown = 1;
 
@@ -71,7 +71,11 @@ public sealed class Coin(BoardView view) : Drawn
     }
 
     /// <summary>It jumps up, bursts into light and is gone.</summary>
-    public void Take() => Object.Number(.4, 0, 1, v => { gone = v; Changed(); }).Then(Object.Destroy);
+    public void Take()
+    {
+        Object.Name = "taken coin";     // who comes back at once finds none on its cell
+        Object.Number(.4, 0, 1, v => { gone = v; Changed(); }).Then(Object.Destroy);
+    }
 
     public override void Paint(SKCanvas canvas, Vector2 size)
     {

@@ -10,8 +10,7 @@ namespace Windlings.Game.Play;
 /// A creature that wanders through its part of the maze, at a steady speed and round every bend. In each door it decides where
 /// it goes after the next cell.
 /// </summary>
-/// <param name="kind">Which of the sisters it is.</param>
-public sealed class Burr(BoardView board, Enemy enemy, int kind) : Drawn
+public sealed class Burr(BoardView board, Enemy enemy) : Drawn
 {
     /// <summary>The cells that it comes from, crosses and goes to.</summary>
     readonly Cell[] way = new Cell[3];
@@ -19,6 +18,9 @@ public sealed class Burr(BoardView board, Enemy enemy, int kind) : Drawn
     float roll;
 
     public EnemyWalk Walk { get; } = new(board.Board, enemy);
+
+    /// <summary>Which of the sisters it is.</summary>
+    public int Kind { get; set; }
     public override float Reach => .3f;
 
     protected override void OnCreated() => Object.With(new Body(Rules.Reach.Hazard));
@@ -35,6 +37,7 @@ public sealed class Burr(BoardView board, Enemy enemy, int kind) : Drawn
     IEnumerator<Wait> Wander()
     {
         if (enemy.Speed <= 0 || Walk.Next(World.Chance) == Walk.Cell) yield break;
+        yield return Hazards.Waking;
         way[1] = Walk.Cell;
         way[2] = Walk.Next(World.Chance);
         track.Lay(board.Board, new ArraySegment<Cell>(way, 1, 2));
@@ -67,5 +70,5 @@ public sealed class Burr(BoardView board, Enemy enemy, int kind) : Drawn
     }
 
     public override void Paint(SKCanvas canvas, Vector2 size) =>
-        board.Painter.DrawBurr(canvas, new(size.X / 2, size.Y / 2), roll, kind);
+        board.Painter.DrawBurr(canvas, new(size.X / 2, size.Y / 2), roll, Kind);
 }

@@ -23,10 +23,10 @@ public sealed class Guide(BoardView board) : Drawn
     public override float Reach => .3f;
 
     /// <summary>Marks all cells of a way but the first, within some seconds.</summary>
-    public void Show(Cell from, IEnumerable<Step> steps, bool dots, double seconds)
+    public void Show(Walk walk, bool dots, double seconds)
     {
         Hide();
-        Cell[] way = [from, .. steps.Select(step => step.Cell)];
+        Cell[] way = [walk.From, .. walk.Steps.Select(step => step.Cell)];
         if (way.Length < 2) return;
         track.Lay(board.Board, way);
         marks.Clear();

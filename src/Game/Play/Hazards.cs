@@ -6,6 +6,9 @@ namespace Windlings.Game.Play;
 /// <summary>All burrs and pods of a level, and the beats that the burrs walk.</summary>
 public sealed class Hazards(BoardView board) : Behaviour
 {
+    /// <summary>Seconds until they stir, when they have taken their places.</summary>
+    public const double Waking = .1;
+
     readonly List<Burr> burrs = [];
     readonly List<Pod> pods = [];
     readonly List<Beat> beats = [];
@@ -20,7 +23,7 @@ public sealed class Hazards(BoardView board) : Behaviour
         pods.Clear();
         beats.Clear();
         foreach (var trap in board.Board.trapList) pods.Add(board.Put("TrapArrow" + trap.Dir, trap.Cell, new Pod(board, trap)));
-        foreach (var enemy in board.Board.EnemyCell) burrs.Add(board.Put("Enemy", enemy.Cell, new Burr(board, enemy, enemyCounter++)));
+        foreach (var enemy in board.Board.EnemyCell) burrs.Add(board.Put("Enemy", enemy.Cell, new Burr(board, enemy) { Kind = enemyCounter++ }));
         foreach (var burr in burrs) beats.Add(board.Marks.Add("EnemyPath").With(new Beat(board, burr)));
     }
 
@@ -28,18 +31,26 @@ public sealed class Hazards(BoardView board) : Behaviour
     public void ResetEnemy()
     {
         foreach (var beat in beats) beat.Object.Active = true;
+        foreach (var burr in burrs) burr.Kind = enemyCounter++;
         Show(burrs, true);
     }
 
     /// <summary>The pods begin to wait anew.</summary>
     public void ResetTrap() => Show(pods, true);
 
-    /// <summary>They are gone from sight and can touch nothing, until they are reset.</summary>
-    public void Hide()
+    /// <summary>Burrs, beats and shots are gone and the pods hold their fire, until they are reset.</summary>
+    public void Calm()
     {
         Show(burrs, false);
-        Show(pods, false);
         foreach (var beat in beats) beat.Object.Active = false;
+        foreach (var pod in pods) pod.Cease();
+    }
+
+    /// <summary>The pods go, too.</summary>
+    public void Hide()
+    {
+        Calm();
+        Show(pods, false);
     }
 
     static void Show(IEnumerable<Behaviour> hazards, bool shown)

@@ -23,14 +23,28 @@ public sealed class Hints(Gameplay play) : Behaviour
     Guide guide = null!;
     Routine? showing;
 
+    Board Board => play.Board.Board;
+    Token Token => play.Player.Token;
+    IReadOnlyList<Cell> Way => play.Player.Solver.MazeSolveAlgo(Token.Cell);
+    IReadOnlyList<Step> Stretch => Hint.Stretch(Board, Way, RemoteConfig.Instance.remoteConfigData.hintPowerMinMove);
+
     /// <summary>A hint takes the token along; nothing can touch it meanwhile.</summary>
     public bool hintPowerInUse { get; private set; }
 
-    /// <summary>How many hints follow the one at work.</summary>
+    /// <summary>Hints set out at once and fly for two seconds, instead of to a junction.</summary>
+    public bool hintPowerTimeBase { get; set; }
+
+    /// <summary>How many hints follow the walk that is under way.</summary>
     public int ComboHintCountRemaining { get; private set; }
 
     /// <summary>Nobody who hesitates is helped any more on this level.</summary>
     public bool showenInitialHint { get; set; }
+
+    /// <summary>A press of the hint button has been accepted.</summary>
+    public Signal<GameDataType> Asked { get; } = new();
+
+    /// <summary>Asks the button of a power to get one more.</summary>
+    public Signal<GameDataType> PowerPurchase { get; } = new();
 
     /// <summary>Another level: nothing is shown, nothing under way.</summary>
     public void Begin()
@@ -49,6 +63,12 @@ public sealed class Hints(Gameplay play) : Behaviour
         ComboHintCountRemaining = 0;
     }
 
+    void Show(IEnumerator<Wait> steps)
+    {
+        showing?.Stop();
+        showing = Run(steps);
+    }
+
     // ---------- the hint that one asks for ----------
 
     /// <summary>The hint button. From now on the board belongs to the hint.</summary>
@@ -57,12 +77,14 @@ public sealed class Hints(Gameplay play) : Behaviour
         if (!play.IsPlaying || !play.Player.isTouchBoard && !play.Help.isHelpAvailable) return;
         play.Help.DestroyHelp();
         play.Player.isTouchBoard = false;
+        Asked.Raise(GameDataType.HintPower);
         Call(OnHintPower, .5);
     }
 
     /// <summary>It costs a hint power, if there is a way at all.</summary>
     void OnHintPower()
     {
+        if (!play.IsPlaying) return;
         if (profile.GetPowerCount(GameDataType.HintPower) < 1)
         {
             play.Player.isTouchBoard = true;
@@ -70,74 +92,70 @@ public sealed class Hints(Gameplay play) : Behaviour
         }
         else if (HintPowerMaze())
         {
+            if (Analytics.NameOf(profile.gameMode) is { } mode) Analytics.Instance.LogPowerUsedEvent("hint", mode, profile.LastUnlockLevel);
             profile.UpdatePowerCount(GameDataType.HintPower, -1);
             World.The<Preferences>().SetInt("HintPowerHelpDone", 1);
-            ReportUse();
         }
     }
 
-    /// <summary>Several hints in a row, which somebody else has paid for.</summary>
+    /// <summary>Several hints in a row, which somebody else has paid for. They wait for the end of a walk that is under way.</summary>
     public void HintPowerFromCombo(int count)
     {
-        if (HintPowerMaze()) ComboHintCountRemaining = count - 1;
+        ComboHintCountRemaining += count;
+        if (!Token.IsMoving && !hintPowerInUse && !IsPending(OnHintPower)) NextOfCombo();
     }
 
-    /// <summary>Shows the next stretch and flies it. False, with the board open, if no way leads home.</summary>
-    bool HintPowerMaze()
+    bool NextOfCombo()
     {
-        var stretch = Stretch();
-        hintPowerInUse = stretch.Count > 0;
-        play.Player.isTouchBoard = !hintPowerInUse;
-        if (!hintPowerInUse) return false;
-        play.WaysOn.Hide();
-        Show(Take(stretch));
-        return true;
-    }
-
-    IEnumerator<Wait> Take(IReadOnlyList<Step> stretch)
-    {
-        UIAudioController.Instance.OnPlayAudioOneShot("hintPowerArrowShow");
-        guide.Show(play.Player.Token.Cell, stretch, dots: false, Arrows);
-        yield return Arrows + Breath;
-        play.Player.Token.Glows = true;
-        play.Player.Token.Fly(new(play.Player.Token.Cell, stretch));
-    }
-
-    /// <summary>The token has flown a hint's way. True if another hint goes on from there.</summary>
-    public bool GoesOn()
-    {
-        if (!hintPowerInUse) return false;
-        hintPowerInUse = false;
-        if (ComboHintCountRemaining > 0)
+        if (ComboHintCountRemaining > 0 && play.IsPlaying && HintPowerMaze())
         {
             ComboHintCountRemaining--;
-            if (play.IsPlaying && HintPowerMaze()) return true;
+            return true;
         }
-        play.Hits.MakeIndicatorNormal();
+        ComboHintCountRemaining = 0;
         return false;
     }
 
-    IReadOnlyList<Step> Stretch()
+    /// <summary>Shows the next stretch and flies it. False, with the board open, if no way leads home.</summary>
+    /// <param name="fullPath">All the way home, and at once.</param>
+    public bool HintPowerMaze(bool fullPath = false)
     {
-        var board = play.Board.Board;
-        return Solver.HintStretch(board, Solver.FindWay(board, play.Player.Token.Cell), RemoteConfig.Instance.remoteConfigData.hintPowerMinMove);
+        var steps = hintPowerTimeBase ? Hint.Lasting(Board, Way, 2) : fullPath ? Hint.Steps(Board, Way) : Stretch;
+        hintPowerInUse = steps.Count > 0;
+        play.Player.isTouchBoard = !hintPowerInUse;
+        if (!hintPowerInUse) return false;
+        var walk = new Walk(Token.Cell, steps);
+        play.Player.Leave(walk);
+        Show(Take(walk, atOnce: hintPowerTimeBase || fullPath));
+        return true;
     }
 
-    void ReportUse()
+    IEnumerator<Wait> Take(Walk walk, bool atOnce)
     {
-        if (Analytics.NameOf(profile.gameMode) is { } mode) Analytics.Instance.LogPowerUsedEvent("hint", mode, profile.LastUnlockLevel);
+        guide.Show(walk, dots: false, atOnce ? 0 : Arrows);
+        if (!atOnce)
+        {
+            UIAudioController.Instance.OnPlayAudioOneShot("hintPowerArrowShow");
+            yield return Arrows + Breath;
+        }
+        Token.Glows = true;
+        Token.Fly(walk);
+    }
+
+    /// <summary>A walk is over. True if a hint goes on from there.</summary>
+    public bool GoesOn()
+    {
+        bool wasHint = hintPowerInUse;
+        hintPowerInUse = false;
+        if (NextOfCombo()) return true;
+        if (wasHint) play.Hits.MakeIndicatorNormal();
+        return false;
     }
 
     // ---------- what only shows the way ----------
 
-    void Show(IEnumerator<Wait> steps)
-    {
-        showing?.Stop();
-        showing = Run(steps);
-    }
-
     /// <summary>The token rests. Who hesitates on an early level sees the way, once.</summary>
-    public void Await()
+    public void checkForInitialLevelHint()
     {
         if (!showenInitialHint && IsWanted) Show(Help());
     }
@@ -152,14 +170,17 @@ public sealed class Hints(Gameplay play) : Behaviour
     IEnumerator<Wait> Help()
     {
         yield return Hesitation;
+        if (showenInitialHint || !play.IsPlaying) yield break;
         showenInitialHint = true;
-        guide.Show(play.Player.Token.Cell, Stretch(), dots: false, Arrows);
+        guide.Show(new(Token.Cell, Stretch), dots: false, Arrows);
         yield return Arrows + Breath;
         guide.Fade();
     }
 
-    /// <summary>Shows the way again and again while the first lesson is on the screen.</summary>
+    /// <summary>Shows the way once; again and again while the first lesson is on the screen, taking it up arrow by arrow.</summary>
     public void Teach() => Show(Lesson());
+
+    bool IsFirstLesson => play.Help.isHelpAvailable && play.Help.HelpNumber == 9;
 
     IEnumerator<Wait> Lesson()
     {
@@ -167,12 +188,18 @@ public sealed class Hints(Gameplay play) : Behaviour
         do
         {
             yield return 1;
-            guide.Show(play.Player.Token.Cell, Stretch(), dots: false, Arrows);
+            var steps = Stretch;
+            guide.Show(new(Token.Cell, steps), dots: false, Arrows);
             yield return Arrows + Breath;
+            if (IsFirstLesson) yield return .4;
+            for (int i = 0; i < steps.Count && IsFirstLesson; i++)
+            {
+                yield return .2;
+                guide.Pass();
+            }
             guide.Fade();
-            yield return .4;
         }
-        while (play.Help.isHelpAvailable && play.Help.HelpNumber == 9);
+        while (IsFirstLesson);
     }
 
     // ---------- along with the token ----------
@@ -181,7 +208,7 @@ public sealed class Hints(Gameplay play) : Behaviour
     public void Follow(Walk walk)
     {
         showing?.Stop();
-        guide.Show(walk.From, walk.Steps, dots: true, 0);
+        guide.Show(walk, dots: true, 0);
     }
 
     public void Pass() => guide.Pass();

@@ -3,6 +3,7 @@ using Windlings.Engine;
 using Windlings.Game.Boards;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
+using Windlings.Game.Races;
 using Windlings.Game.Session;
 using Windlings.Rules;
 
@@ -17,10 +18,11 @@ public sealed class Player(Gameplay play) : Behaviour
 
     BoardView View => play.Board;
     Board Board => View.Board;
-    static bool InMatch => UserProfile.Instance.gameMode == GameModes.MultiplayerMode;
-    static bool IsInFront => StackManager.Instance.PeekScreenName() == "Gameplay";
 
     public Token Token { get; private set; } = null!;
+
+    /// <summary>Knows the way home on this level.</summary>
+    public Solver Solver { get; private set; } = null!;
 
     /// <summary>The board takes swipes. A walk closes it until its end; others may close it, too.</summary>
     public bool isTouchBoard { get; set; }
@@ -28,8 +30,8 @@ public sealed class Player(Gameplay play) : Behaviour
     /// <summary>Steps that are left before the level is lost. No level sets a limit of its own.</summary>
     public int moveCounter { get; set; }
 
-    /// <summary>A swipe leads somewhere. Told before the token moves, so that it reaches an opponent at once.</summary>
-    public Signal<Move> Moves { get; } = new();
+    /// <summary>The token is about to leave its cell, after a swipe or with a hint.</summary>
+    public Signal<Walk> Moves { get; } = new();
 
     // ---------- time ----------
 
@@ -39,7 +41,7 @@ public sealed class Player(Gameplay play) : Behaviour
     /// While something else has the player's attention, the whole board stands still. Lessons about hazards and swipes let it
     /// live, and a race waits for nobody.
     /// </summary>
-    bool IsCovered => !InMatch && (!IsInFront || play.Help.isHelpAvailable && play.Help.HelpNumber is < 7 or > 10);
+    bool IsCovered => !Gameplay.InMatch && (!play.IsInFront || play.Help.isHelpAvailable && play.Help.HelpNumber is < 7 or > 10);
 
     IEnumerator<Wait> StandStill()
     {
@@ -56,7 +58,8 @@ public sealed class Player(Gameplay play) : Behaviour
     public void Begin()
     {
         moveCounter = 9999;
-        View.Marks.Add("ice").With(new IceShine(View));
+        Solver = new(Board);
+        View.Marks.Add("ice").With(new IceRootScript(View));
         Token = View.Put("token", Board.lastStartPoint, new Token(View));
         Token.Ribbon = View.Marks.Add("ribbon").With(new Silk(View));
         Token.Reached.Tell(this, Reach);
@@ -96,7 +99,7 @@ public sealed class Player(Gameplay play) : Behaviour
     /// <param name="way">On the screen, y downwards.</param>
     public void Swipe(Vector2 way)
     {
-        if (!play.IsPlaying || !isTouchBoard || !IsInFront || !InputController.Instance.canInput) return;
+        if (!play.IsPlaying || !isTouchBoard || !play.IsInFront || !InputController.Instance.canInput) return;
         if (play.Help.IsVeiled)
         {
             play.Help.Dismiss();
@@ -108,23 +111,42 @@ public sealed class Player(Gameplay play) : Behaviour
 
         isTouchBoard = false;
         if (play.Help.isHelpAvailable) play.Help.DestroyHelp();
-        Moves.Raise(new(Token.Cell, side));
-        play.WaysOn.Hide();
+        if (Gameplay.InMatch) GameController.Instance.SendQVXInfo(new Move(Token.Cell, side).ToString());
+        Leave(walk);
         play.Hints.Follow(walk);
         Token.Fly(walk);
     }
 
+    /// <summary>What stands round the resting token goes.</summary>
+    public void Leave(Walk walk)
+    {
+        play.WaysOn.Hide();
+        Moves.Raise(walk);
+    }
+
     void Reach(Step step)
     {
+        var audio = UIAudioController.Instance;
         play.Hints.Pass();
-        if (!step.Jumps) UIAudioController.Instance.OnPlayAudioOneShot("stepMoveSound");
+        if (!step.Jumps) audio.OnPlayAudioOneShot("stepMoveSound");
         if (step.Cell == Board.lastEndPoint && !(Board.isBonusLevel && play.Bonus.bonusChestBoxCollected)) return;
-        if (View.CoinOn(step.Cell) is { } coin) play.Bonus.CollectBonusCoin(coin);
-        if (!step.Jumps && Board.TeleportMatch(step.Cell).Exists)
+        if (!step.Jumps && Board.isTeleporterGate(step.Cell))
         {
-            UIAudioController.Instance.OnPlayAudioOneShot("teleporting");
-            UIAudioController.Instance.VibrateDevice();
+            audio.OnPlayAudioOneShot("teleporting");
+            audio.VibrateDevice();
         }
+        CheckForCoin(step.Cell);
+        checkForMoveCounter();
+    }
+
+    /// <summary>A token that is still in flight when the level ends earns nothing more.</summary>
+    void CheckForCoin(Cell cell)
+    {
+        if (play.IsPlaying && Board.Coins.Contains(cell) && View.CoinOn(cell) is { } coin) play.Bonus.CollectBonusCoin(coin);
+    }
+
+    void checkForMoveCounter()
+    {
         if (--moveCounter >= 0) return;
         Token.Stop();
         play.OnLevelStatusChange(LevelStatus.Failed, LevelFailedType.None);
@@ -133,15 +155,11 @@ public sealed class Player(Gameplay play) : Behaviour
     void AfterMove()
     {
         bool isHome = Token.Cell == Board.lastEndPoint;
-        if (isHome && !Board.isBonusLevel)
-        {
-            play.OnLevelStatusChange(LevelStatus.Completed, LevelFailedType.None);
-            return;
-        }
-        if (play.Hints.GoesOn()) return;
-        if (!InMatch) HelpOnTheWay();
+        if (isHome && !Board.isBonusLevel) play.OnLevelStatusChange(LevelStatus.Completed, LevelFailedType.None);
+        if (play.Hints.GoesOn() || !play.IsPlaying) return;
+        if (!Gameplay.InMatch) HelpOnTheWay();
         play.Hazards.EnemyPathHighLight();
-        play.Hints.Await();
+        play.Hints.checkForInitialLevelHint();
         Settle();
         if (isHome && !play.Bonus.bonusChestBoxCollected) play.Bonus.BonusChestBoxOpen();
     }
@@ -151,7 +169,7 @@ public sealed class Player(Gameplay play) : Behaviour
     {
         var known = World.The<Preferences>();
         var profile = UserProfile.Instance;
-        if (Board.allCells.Any(Board.IsIce) && circling.EndsOn(Token.Cell) && IsInFront) StackManager.Instance.SpawnUIScreen("IceStuckPopup");
+        if (Board.allCells.Any(Board.IsIce) && circling.EndsOn(Token.Cell) && play.IsInFront) StackManager.Instance.SpawnUIScreen("IceStuckPopup");
         else if (profile is { gameMode: GameModes.ClassicMode, CurrentLevel: 1 } && known.GetInt("SquareMazeHelpDone") < 3) play.Help.FunctionForHelp(9, 0);
         else if (Board.LevelBoardDesign == BoardDesign.Hexa && known.GetInt("HexaMazeHelpDone") < 3) play.Help.FunctionForHelp(10, 0);
     }

@@ -10,6 +10,7 @@ namespace Windlings.Game.Play;
 public sealed class Pod(BoardView board, Trap trap) : Drawn
 {
     Shot shot = null!;
+    Routine? firing;
     float swell, recoil;
 
     public override float Reach => .3f;
@@ -24,24 +25,30 @@ public sealed class Pod(BoardView board, Trap trap) : Drawn
     {
         Object.Scale = 0;
         Object.ScaleTo(1, .22).With(Ease.OutBack);
-        if (shot.Flies) Run(Fire());
+        if (shot.Flies) firing = Run(TrapLoop());
     }
 
-    protected override void OnHidden()
+    protected override void OnHidden() => Cease();
+
+    /// <summary>Its shot is gone, and no other comes until it is shown anew.</summary>
+    public void Cease()
     {
+        firing?.Stop();
         Object.Kill();
-        (swell, recoil) = (0, 0);
+        (Object.Scale, swell, recoil) = (1, 0, 0);
+        Changed();
         shot.Object.Active = false;
     }
 
-    IEnumerator<Wait> Fire()
+    IEnumerator<Wait> TrapLoop()
     {
+        yield return Hazards.Waking;
         for (; ; )
         {
             yield return trap.Delay;
-            Object.Number(Trap.Fuse, 0, 1, v => { swell = v; Object.Changed(); }).With(Ease.InQuad);
+            Object.Number(Trap.Fuse, 0, 1, v => { swell = v; Object.Changed(); }).With(Ease.InQuad).Named("swell");
             yield return Trap.Fuse;
-            Object.Kill();
+            Object.Kill("swell");
             swell = 0;
             Object.Number(.3, 1, 0, v => { recoil = v; Object.Changed(); }).With(Ease.OutQuad);
             yield return shot.Fly();

@@ -13,10 +13,14 @@ public sealed class Scraps(SKColor[] colours, int count, float reach, double sec
 
     public override float Reach => reach;
 
-    public static void Fly(BoardView board, Vector2 from, SKColor[] colours, int count, float reach, double seconds)
+    public static void Fly(BoardView board, Vector2 from, SKColor[] colours, int count, float reach, double seconds) =>
+        Fly(board.Pieces, Place.Middle(.2f, .2f) with { Position = from }, colours, count, reach, seconds);
+
+    /// <param name="from">Its scale is what a cell would be there.</param>
+    public static void Fly(SceneObject layer, Place from, SKColor[] colours, int count, float reach, double seconds)
     {
-        var o = board.Pieces.Add("scraps");
-        o.Place = Place.Middle(.2f, .2f) with { Position = from };
+        var o = layer.Add("scraps");
+        o.Place = from;
         o.With(new Scraps(colours, count, reach, seconds));
     }
 

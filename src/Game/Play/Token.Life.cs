@@ -11,6 +11,9 @@ public sealed partial class Token
 {
     const float MostLean = 12, Stretch = .06f, Squash = .08f;
 
+    /// <summary>Seconds by which its body follows the way.</summary>
+    const float Lag = .04f;
+
     float tilt, stretch;
     Vector2 axis = Vector2.UnitX, lastFrost;
     bool blinks;
@@ -23,11 +26,11 @@ public sealed partial class Token
     public bool Glows { get; set { field = value; Object.Changed(); } }
 
     /// <summary>Leans into the bend ahead and grows longer in flight.</summary>
-    void Lean(Vector2 heading, Vector2 soon)
+    void Lean(Vector2 heading, Vector2 soon, float seconds)
     {
-        float turn = heading.X * soon.Y - heading.Y * soon.X;
-        tilt += (MostLean * turn - tilt) * .35f;
-        stretch += (Stretch - stretch) * .35f;
+        float turn = heading.X * soon.Y - heading.Y * soon.X, caughtUp = 1 - MathF.Exp(-seconds / Lag);
+        tilt += (MostLean * turn - tilt) * caughtUp;
+        stretch += (Stretch - stretch) * caughtUp;
         axis = board.OnScreen(heading);
         Changed();
     }
@@ -36,7 +39,6 @@ public sealed partial class Token
     void Land()
     {
         float lean = tilt;
-        Object.Kill("land");
         Object.Number(.12, 1, 0, t =>
         {
             (stretch, tilt) = (-Squash * MathF.Sin(t * MathF.PI), lean * t);

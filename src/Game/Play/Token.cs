@@ -69,6 +69,7 @@ public sealed partial class Token(BoardView board) : Drawn
     {
         if (walk.IsEmpty) return;
         IsMoving = true;
+        Object.Kill("land");
         flight = Run(Flight(walk.Steps));
     }
 
@@ -111,8 +112,9 @@ public sealed partial class Token(BoardView board) : Drawn
             {
                 yield return Wait.Frame;
                 double now = Object.Clock.Now;
+                float seconds = (float)(now - before);
                 float speed = slides ? 1 : .5f + .5f * (float)Math.Min(1, (now - begun) / RunUp);
-                flown = MathF.Min(track.Length, flown + speed * Pace.Token * (float)(now - before));
+                flown = MathF.Min(track.Length, flown + speed * Pace.Token * seconds);
                 before = now;
                 while (next < end && flown >= track.Mark(next - first + 1) - 1e-4f)
                 {
@@ -120,7 +122,7 @@ public sealed partial class Token(BoardView board) : Drawn
                     Arrive(steps, next++);
                     if (!IsMoving) yield break;
                 }
-                Follow(flown, next - first);
+                Follow(flown, next - first, seconds);
             }
         }
         IsMoving = false;
@@ -153,12 +155,12 @@ public sealed partial class Token(BoardView board) : Drawn
     }
 
     /// <param name="leg">How many cells of the line are behind it.</param>
-    void Follow(float flown, int leg)
+    void Follow(float flown, int leg, float seconds)
     {
         var (at, heading) = track.After(flown);
         if (aheadCount > 0) Progress = Math.Clamp((flown - track.Mark(leg)) / (track.Mark(leg + 1) - track.Mark(leg)), 0, 1);
         Object.Position = at * new Vector2(1, -1);
-        Lean(heading, track.After(flown + .4f).Heading);
+        Lean(heading, track.After(flown + .4f).Heading, seconds);
         Frost(at);
         Ribbon?.Follow(this);
     }

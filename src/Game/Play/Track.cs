@@ -41,7 +41,7 @@ public sealed class Track
         pieces.Clear();
         for (int i = 0; i < way.Count; i++)
         {
-            if (i > 0 && IsPassage(board, way[i - 1], way[i])) Step(board, way[i - 1], way[i]);
+            if (i > 0 && board.Leads(way[i - 1], board.GetDirectionOfNextCell(way[i - 1], way[i]))) Step(board, way[i - 1], way[i]);
             else
             {
                 pieces.Add(sharp.Count);
@@ -72,13 +72,6 @@ public sealed class Track
     {
         var way = points[Math.Min(at + 1, points.Count - 1)] - points[Math.Max(at - 1, 0)];
         return way == default ? default : Vector2.Normalize(way);
-    }
-
-    static bool IsPassage(Board board, Cell from, Cell to)
-    {
-        foreach (var side in Directions.All)
-            if (board.Leads(from, side) && board.Behind(from, side) == to) return true;
-        return false;
     }
 
     // ---------- the way from centre to centre ----------

@@ -5,6 +5,14 @@ namespace Windlings.Game.Races;
 /// <summary>What the two devices of a match tell each other. Without a room nothing is sent and nothing arrives.</summary>
 public sealed class GameController : Singleton<GameController>
 {
+    /// <summary>This player's moves, each once. Nobody is there yet to receive them.</summary>
+    public List<string> QVXInfoRPCManaged { get; } = [];
+
+    public void SendQVXInfo(string move)
+    {
+        if (!QVXInfoRPCManaged.Contains(move)) QVXInfoRPCManaged.Add(move);
+    }
+
     /// <summary>When the rival's clock began, in the server's time; 0 until that is known.</summary>
     public double PhotonTimeSpeedMode { get; set; }
 

@@ -54,7 +54,7 @@ public sealed class GamePlayUI(Gameplay play) : Behaviour
 
         Again = Object.Add("again", new ActionButton("txtAgain", "retry") { When = play.MayChange, Tapped = play.OnResetButton, Gate = 3 });
         finish = Object.Add("finish", new ActionButton("txtFinish", "skip") { When = play.MayChange, Tapped = play.OnSkipButton, Gate = 3 });
-        Hint = Object.Add("hint", new PowerUIHandler { Tapped = play.Hints.OnHintPowerButtonPressed, Delay = 0, Gate = .2f });
+        Hint = Object.Add("hint", new PowerUIHandler(play.Hints) { Tapped = play.Hints.OnHintPowerButtonPressed, Delay = 0, Gate = .2f });
         Combo = Object.Add("combo", new ComboPower(play));
 
         AdsManager.Instance.OnAdVideoCompleted.Tell(play, OnVideoSeen);

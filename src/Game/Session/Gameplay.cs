@@ -29,7 +29,7 @@ public sealed class Gameplay : Window, IPlayFlow
     public LevelStart Start { get; private set; } = null!;
     public Player Player { get; private set; } = null!;
     public Hazards Hazards { get; private set; } = null!;
-    public Hits Hits { get; private set; } = null!;
+    public IndicatorScript Hits { get; private set; } = null!;
     public WaysOn WaysOn { get; private set; } = null!;
     public Hints Hints { get; private set; } = null!;
 
@@ -72,7 +72,7 @@ public sealed class Gameplay : Window, IPlayFlow
 
         Player = Board.Object.With(new Player(this));
         Hazards = Board.Object.With(new Hazards(Board));
-        Hits = Board.Object.With(new Hits(this));
+        Hits = Board.Object.With(new IndicatorScript(this));
         WaysOn = Board.Object.With(new WaysOn(Board));
         Hints = Board.Object.With(new Hints(this));
         Bonus = Board.Object.With(new BonusLevel(this));

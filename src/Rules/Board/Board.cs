@@ -130,6 +130,8 @@ public sealed class Board
     public Cell lastStartPoint2 { get; set; }
     public Cell lastEndPoint { get; set; }
 
+    public Cell GetStartPoint(StartPoint whose) => whose == StartPoint.Opponent ? lastStartPoint2 : lastStartPoint;
+
     /// <summary>On bonus levels a swipe may also leave the goal.</summary>
     public bool isBonusLevel { get; set; }
 
@@ -156,6 +158,8 @@ public sealed class Board
 
     /// <summary>The other end of a cell's teleporter, or <see cref="Cell.None"/>.</summary>
     public Cell TeleportMatch(Cell cell) => teleportCells.IndexOf(cell) is var at and >= 0 && (at ^ 1) < teleportCells.Count ? teleportCells[at ^ 1] : Cell.None;
+
+    public bool isTeleporterGate(Cell cell) => TeleportMatch(cell).Exists;
 
     public List<Enemy> EnemyCell { get; } = [];
     public List<Trap> trapList { get; } = [];

@@ -40,7 +40,7 @@ public sealed record Enemy(Cell Cell, float Speed = 1, int Left = -1, int Right 
 
     /// <summary>Rings have no end: there the limits may reach past the first and the last place.</summary>
     static (int Low, int High) Range(int at, int before, int after, int size) =>
-        (before == -1 ? 1 : at - Math.Clamp(before, 0, size), after == -1 ? size : at + Math.Clamp(after, 0, size));
+        (before == -1 ? 0 : at - Math.Clamp(before, 0, size), after == -1 ? size : at + Math.Clamp(after, 0, size));
 
     /// <summary>A wider ring has two places for one, a narrower ring one for two.</summary>
     static int[] Places(int place, int own, int other)

@@ -89,7 +89,7 @@ public static class Corridor
     }
 
     /// <summary>Whether there is a reason to enter a cell: it leads on, or it is the goal or a teleporter.</summary>
-    static bool havePathAhead(Board board, Cell cell) => board.Exits(cell) > 1 || cell == board.lastEndPoint || board.TeleportMatch(cell).Exists;
+    static bool havePathAhead(Board board, Cell cell) => board.Exits(cell) > 1 || cell == board.lastEndPoint || board.isTeleporterGate(cell);
 
     /// <summary>Whether one can step out on this side without being carried on by ice.</summary>
     internal static bool IsOneStep(Board board, Cell cell, Direction side) =>

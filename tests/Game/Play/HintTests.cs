@@ -1,3 +1,4 @@
+using Windlings.Game.Ads;
 using Windlings.Game.Profile;
 using Windlings.Rules;
 
@@ -43,14 +44,54 @@ public class HintTests
         Assert.Equal(3, Powers(game));
     }
 
-    [Fact]
-    public void Combo_hints_run_one_after_another_without_costing_any()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Combo_hints_run_one_after_another_without_costing_any(bool inFlight)
     {
         using var game = new TestGame();
         var play = game.Begin("1-1 Right Right Right Right Right Right Up Left Left Left Left Left Up Right Right Right Right; 6-1 Up; 6-2 Up; start 1-1; goal 6-3");
-        game.Do(() => play.Hints.HintPowerFromCombo(2));
+        if (inFlight) game.Swipe(Direction.Right);
+        game.Do(() => play.Hints.HintPowerFromCombo(inFlight ? 1 : 2));
         game.Pass(4);
         Assert.Equal(LevelStatus.Completed, play.CurruntLevelStatus);
         Assert.Equal(3, Powers(game));
+    }
+
+    [Fact]
+    public void A_timed_hint_flies_for_two_seconds_and_gives_the_board_back()
+    {
+        using var game = new TestGame();
+        static string Row(string side) => string.Concat(Enumerable.Repeat(" " + side, 7));
+        var play = game.Begin($"1-1{Row("Right")} Up{Row("Left")} Up{Row("Right")} Up{Row("Left")}; start 1-1; goal 1-4");
+        play.Hints.hintPowerTimeBase = true;
+        game.Press("Gameplay/hint");
+        game.Pass(.5 + 2.1);
+        Assert.Equal((new Cell(4, 4), true), (play.Player.Token.Cell, play.Player.isTouchBoard));
+    }
+
+    [Theory]
+    [InlineData(false, 130, 30, 4, "Gameplay")]
+    [InlineData(false, 99, 99, 3, "CoinShopPopup")]
+    [InlineData(true, 130, 130, 4, "Gameplay")]
+    public void A_single_power_is_bought_with_coins_or_a_video(bool video, int coins, int coinsLeft, int powers, string front)
+    {
+        using var game = new TestGame();
+        var play = game.Begin(Way);
+        game.World.Offer<IVideos>(new SeenAtOnce());
+        game.Do(() =>
+        {
+            UserProfile.Instance.UpdateTotalCoin(coins - UserProfile.Instance.GetTotalCoin(), CoinType.freeCoins, false);
+            AdsManager.Instance.Ask(AdPlacement.CoinShopPopup);        // somebody else's video brings no power
+            play.Hud.Hint.watchVideo = video;
+            play.Hints.PowerPurchase.Raise(GameDataType.HintPower);
+        });
+        game.Pass(1);
+        Assert.Equal((coinsLeft, powers, front), (game.Ask(() => UserProfile.Instance.GetTotalCoin()), Powers(game), game.Front));
+    }
+
+    sealed class SeenAtOnce : IVideos
+    {
+        public bool IsLoaded => true;
+        public void Show(Action<bool> gone) => gone(true);
     }
 }

@@ -1,5 +1,6 @@
 using Windlings.Engine;
 using Windlings.Game.Frame;
+using Windlings.Game.Play;
 using Windlings.Rules;
 
 namespace Windlings.Tests.Game.Play;
@@ -44,11 +45,25 @@ public class HitTests
         var play = game.Begin(Corridor, more: board => board.PlaceTrapOnThisCell(new Trap(new(7, 1), TrapDirection.Right, Speed: 1, Delay: .5f)));
         double waited = 0;
         for (; !play.Hits.IsHit && waited < 5; waited += 1 / 60.0) game.Pass(1 / 60.0);
-        Assert.Equal(.5 + Trap.Fuse + (6.5 - Reach.Token - Reach.Hazard) / Pace.CellsPerSpeed, waited, .06);
+        Assert.Equal(Hazards.Waking + .5 + Trap.Fuse + (6.5 - Reach.Token - Reach.Hazard) / Pace.CellsPerSpeed, waited, .06);
         game.Press(Key.Up);
         game.Press(Key.Back);
         game.Pass(.5);
         Assert.Equal((new Cell(1, 1), "Gameplay"), (play.Player.Token.Cell, game.Front));
+    }
+
+    [Theory]
+    [InlineData(1, true)]       // though its shots have passed through the token while that was safe
+    [InlineData(0, false)]
+    public void A_pod_in_the_tokens_cell_hits_if_its_shot_flies_at_all(float speed, bool hits)
+    {
+        using var game = new TestGame();
+        var play = game.Begin("1-1 Up; start 1-1; goal 1-2", more: board => board.PlaceTrapOnThisCell(new Trap(new(1, 1), TrapDirection.Left, speed)));
+        game.Do(play.Hits.IndicatorInvincibleAnim);
+        game.Pass(5.4);
+        Assert.False(play.Hits.IsHit);
+        game.Pass(2);
+        Assert.Equal(hits, play.Hits.IsHit);
     }
 
     [Fact]

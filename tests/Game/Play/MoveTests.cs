@@ -1,6 +1,9 @@
-using Windlings.Engine;
-using Windlings.Rules;
+using System.Numerics;
 using SkiaSharp;
+using Windlings.Engine;
+using Windlings.Game.Profile;
+using Windlings.Game.Races;
+using Windlings.Rules;
 
 namespace Windlings.Tests.Game.Play;
 
@@ -57,12 +60,41 @@ public class MoveTests
     public void A_coin_counts_when_the_token_gets_there_and_only_once()
     {
         using var game = new TestGame();
-        var play = game.Begin("1-1 Right Right Right Right Right; start 1-1; goal 8-4", more: board => board.Coins.Add(new(5, 1)));
-        game.Swipe(Direction.Right);
+        var play = game.Begin("1-1 Right Right Right Right; 4-1 Up; start 1-1; goal 8-4", more: board => board.Coins.Add(new(5, 1)));
+        game.Go(Direction.Right);
+        game.Do(() => play.Player.Swipe(new(1, 0)));
         Assert.Equal(0, play.Bonus.bonuscoinscollected);
-        game.Pass(1);
-        game.Go(Direction.Left, Direction.Right);
+        game.Await(() => !play.Player.Token.IsMoving);
+        game.Go(Direction.Left, Direction.Right);       // while it still bursts
         Assert.Equal(1, play.Bonus.bonuscoinscollected);
+    }
+
+    [Fact]
+    public void A_match_hears_of_a_move_before_the_token_leaves_its_cell()
+    {
+        using var game = new TestGame();
+        var play = game.Begin("3-2 Right Up; start 3-2; goal 8-4");
+        game.Do(() =>
+        {
+            UserProfile.Instance.gameMode = GameModes.MultiplayerMode;
+            play.Player.Swipe(new(0, 1));       // into a wall
+            play.Player.Swipe(new(1, 0));
+            Assert.Equal(["3-2@1"], GameController.Instance.QVXInfoRPCManaged);
+        });
+    }
+
+    [Fact]
+    public void A_window_that_turns_in_mid_flight_changes_nothing_but_where_swipes_point()
+    {
+        using var game = new TestGame();
+        var play = game.Begin("1-1 Right Right Right Right Up Up; 2-2 Right; start 1-1; goal 8-4", more: board => board.PlaceEnemyOnThisCell(new Enemy(new(2, 2))));
+        game.Swipe(Direction.Right);
+        game.Resize(1280, 800);
+        game.Await(() => !play.Player.Token.IsMoving);
+        Assert.Equal(0, Vector2.Distance(play.Board.At(new(5, 3)), play.Player.Token.Object.Position), .001);
+        game.Press(Key.Right);      // what was down before
+        game.Pass(1);
+        Assert.Equal((new Cell(1, 1), false), (play.Player.Token.Cell, play.Hits.IsHit));
     }
 
     [Fact]

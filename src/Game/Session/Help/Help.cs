@@ -33,7 +33,7 @@ public sealed class Help(Gameplay play) : Behaviour
     /// <summary>A tap on a whirl explains whirls, as often as one likes.</summary>
     public void OnTeleportTouch(Vector2 at)
     {
-        bool hit = play.Board.Pieces.Children.Any(piece => piece.Get<Whirl>() != null && Vector2.Distance(piece.OnCanvas, at) < piece.Zoom / 2);
+        bool hit = play.Board.Pieces.Children.Any(piece => piece.Get<TeleporterScript>() != null && Vector2.Distance(piece.OnCanvas, at) < piece.Zoom / 2);
         if (hit && play.IsPlaying && play.Player.isTouchBoard && InputController.Instance.canInput) FunctionForHelp(4, 0);
     }
 

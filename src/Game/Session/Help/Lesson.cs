@@ -34,7 +34,7 @@ sealed record Lesson(Words Text, string? Known = null)
         1 => new("txtMazeHelp3", "HintPowerHelpDone") { Button = hud => hud.Hint, Insists = true },
         2 => new("txtMazeHelp4"),
         3 => new("txtMazeHelp5") { IsClear = true },
-        4 => new("txtMazeHelp6", "TeleporterHelpDone") { Symbol = (_, c, p, r) => Creatures.Whirl(c, p, r, 0, 20), Bright = Pieces<Whirl> },
+        4 => new("txtMazeHelp6", "TeleporterHelpDone") { Symbol = (_, c, p, r) => Creatures.Whirl(c, p, r, 0, 20), Bright = Pieces<TeleporterScript> },
         5 => new("txtComboHelp", "ComboPowerHelpDone") { Button = hud => hud.Combo },
         6 => new("txtMazeHelp7", "SlipperyHelpDone") { Symbol = (_, c, p, r) => Icons.Draw(c, "ice", p.X, p.Y, r * 1.8f, Ui.Sky), Bright = play => [play.Board.Object] },
         7 => new("txtMazeHelp8", "TrapHelpDone") { Symbol = (_, c, p, r) => Creatures.Pod(c, p, r, -20), Bright = play => [.. Pieces<Pod>(play), .. Pieces<Shot>(play)] },

@@ -9,7 +9,7 @@ using Windlings.Rules;
 namespace Windlings.Game.Play;
 
 /// <summary>A burr or a shot that touches the token ends the attempt, unless the token is safe.</summary>
-public sealed class Hits(Gameplay play) : Behaviour
+public sealed class IndicatorScript(Gameplay play) : Behaviour
 {
     /// <summary>One is safe a little longer than one sees.</summary>
     const double Grace = .5;
@@ -56,7 +56,7 @@ public sealed class Hits(Gameplay play) : Behaviour
         token.Stop();
         token.Feeling = Feeling.Worried;
         token.Object.Shake(.12f, .3);
-        play.Hazards.Hide();
+        play.Hazards.Calm();
         play.Board.LookAt(token.Cell, 1.2f, .3, part: .4f);
         yield return .3;
 

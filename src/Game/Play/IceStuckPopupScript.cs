@@ -7,7 +7,7 @@ using Windlings.Look;
 namespace Windlings.Game.Play;
 
 /// <summary>The windling slides in circles. Everything is veiled but the button that begins again; it swells until it is pressed.</summary>
-public sealed class IceStuckPopup : Window
+public sealed class IceStuckPopupScript : Window
 {
     Control bubble = null!, again = null!;
     SKPoint beak;

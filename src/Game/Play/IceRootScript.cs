@@ -8,7 +8,7 @@ using Windlings.Rules;
 namespace Windlings.Game.Play;
 
 /// <summary>Now and then the ice of a level catches the light, on one cell or another.</summary>
-public sealed class IceShine(BoardView board) : Drawn
+public sealed class IceRootScript(BoardView board) : Drawn
 {
     const double Seconds = .5;
     const int LongestPause = 5;
