@@ -30,8 +30,8 @@ public class ProofTests
         { "classic", "60", board => board.teleportCells.AddRange([.. board.allCells.Where(cell => board.Exits(cell) == 1).Take(2)]), "is of no use" },
         { "classic", "60", board => { foreach (var wall in board.AllWalls) board.Open(wall.FirstCell, wall.Side); }, "the curve wants" },
         { "enemy", "30", board => board.EnemyCell.Add(new Enemy(board.lastStartPoint)), "leaves no safe place" },
-        { "enemy", "30", board => board.EnemyCell[0] = board.EnemyCell[0] with { Speed = 3 }, "careful players wait" },
-        { "trap", "30", board => board.trapList[0] = board.trapList[0] with { Delay = 0, Speed = 9 }, "careful players have" },
+        { "enemy", "30", board => board.EnemyCell[0] = board.EnemyCell[0] with { speed = 3 }, "careful players wait" },
+        { "trap", "30", board => board.trapList[0] = board.trapList[0] with { delay = 0, speed = 9 }, "careful players have" },
         { "trap", "30", board => board.trapList.Clear(), "wants cannons" },
     };
 

@@ -77,19 +77,19 @@ public static class Proof
     static IEnumerable<string> Hazards(Order order, Draft draft, Ways ways)
     {
         var board = draft.Board;
-        var dangers = board.EnemyCell.Select(enemy => ($"creature at {enemy.Cell}", enemy.Area(board)))
-            .Concat(board.trapList.Select(trap => ($"cannon at {trap.Cell}", trap.Track(board)))).ToArray();
+        var dangers = board.EnemyCell.Select(enemy => ($"creature at {enemy.cCell}", enemy.Area(board)))
+            .Concat(board.trapList.Select(trap => ($"cannon at {trap.cell}", trap.Track(board)))).ToArray();
         foreach (var (name, cells) in dangers)
             if (Crossing.Through(draft, ways.Home, cells) is not { } crossing) yield return $"The {name} is off the way, or leaves no safe place to wait.";
             else if (dangers.Any(other => other.Item2 != cells && other.Item2.Intersect(crossing.Cells).Any())) yield return $"The {name} is not alone where one passes it.";
         foreach (var enemy in board.EnemyCell)
             if (Crossing.Through(draft, ways.Home, enemy.Area(board)) is { } crossing && Patrols.Watch(draft, enemy, crossing) is var (threat, wait)
                 && (threat < Patrols.LeastThreat || wait > order.LongestWait))
-                yield return $"The creature at {enemy.Cell} hits {threat:0%} of the careless, and careful players wait {wait:0} s.";
+                yield return $"The creature at {enemy.cCell} hits {threat:0%} of the careless, and careful players wait {wait:0} s.";
         foreach (var trap in board.trapList)
             if (Crossing.Through(draft, ways.Home, trap.Track(board)) is { } crossing && Cannons.Watch(draft, trap, crossing) is var (threat, window)
                 && (threat is < Cannons.LeastThreat or > Cannons.MostThreat || window < order.ShortestWindow))
-                yield return $"The cannon at {trap.Cell} hits {threat:0%} of the careless, and careful players have {window:0.0} s.";
+                yield return $"The cannon at {trap.cell} hits {threat:0%} of the careless, and careful players have {window:0.0} s.";
     }
 
     static readonly (int X, int Y)[] Mirrors = [(1, 1), (-1, 1), (1, -1), (-1, -1)];

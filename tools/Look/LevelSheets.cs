@@ -73,7 +73,7 @@ static class LevelSheets
         foreach (var enemy in board.EnemyCell)
         {
             foreach (var cell in enemy.Area(board)) canvas.DrawCircle(At(cell), shape.Cell * .12f, Paper.Fill(Ui.Coral.Alpha(.6f)));
-            painter.DrawBurr(canvas, At(enemy.Cell));
+            painter.DrawBurr(canvas, At(enemy.cCell));
         }
         for (int i = 0; i < board.teleportCells.Count; i++) painter.DrawWhirl(canvas, At(board.teleportCells[i]), i / 2);
         foreach (var coin in board.Coins) painter.DrawCoin(canvas, At(coin));

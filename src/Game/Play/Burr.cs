@@ -36,7 +36,7 @@ public sealed class Burr(BoardView board, Enemy enemy) : Drawn
 
     IEnumerator<Wait> Wander()
     {
-        if (enemy.Speed <= 0 || Walk.Next(World.Chance) == Walk.Cell) yield break;
+        if (enemy.speed <= 0 || Walk.Next(World.Chance) == Walk.Cell) yield break;
         yield return Hazards.Waking;
         way[1] = Walk.Cell;
         way[2] = Walk.Next(World.Chance);
@@ -45,7 +45,7 @@ public sealed class Burr(BoardView board, Enemy enemy) : Drawn
         for (double before = Object.Clock.Now; ;)
         {
             yield return Wait.Frame;
-            at += enemy.Speed * Pace.CellsPerSpeed * (float)(Object.Clock.Now - before);
+            at += enemy.speed * Pace.CellsPerSpeed * (float)(Object.Clock.Now - before);
             before = Object.Clock.Now;
             while (at >= end)
             {

@@ -22,8 +22,8 @@ public sealed class Hazards(BoardView board) : Behaviour
         burrs.Clear();
         pods.Clear();
         beats.Clear();
-        foreach (var trap in board.Board.trapList) pods.Add(board.Put("TrapArrow" + trap.Dir, trap.Cell, new Pod(board, trap)));
-        foreach (var enemy in board.Board.EnemyCell) burrs.Add(board.Put("Enemy", enemy.Cell, new Burr(board, enemy) { Kind = enemyCounter++ }));
+        foreach (var trap in board.Board.trapList) pods.Add(board.Put("TrapArrow" + trap.dir, trap.cell, new Pod(board, trap)));
+        foreach (var enemy in board.Board.EnemyCell) burrs.Add(board.Put("Enemy", enemy.cCell, new Burr(board, enemy) { Kind = enemyCounter++ }));
         foreach (var burr in burrs) beats.Add(board.Marks.Add("EnemyPath").With(new Beat(board, burr)));
     }
 

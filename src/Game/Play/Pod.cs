@@ -17,8 +17,8 @@ public sealed class Pod(BoardView board, Trap trap) : Drawn
 
     protected override void OnCreated()
     {
-        shot = board.Put("TrapShuriken", trap.Cell, new Shot(board, trap));
-        Object.Position = Vector2.Lerp(shot.Object.Position, board.At(trap.Cell), .4f);
+        shot = board.Put("TrapShuriken", trap.cell, new Shot(board, trap));
+        Object.Position = Vector2.Lerp(shot.Object.Position, board.At(trap.cell), .4f);
     }
 
     protected override void OnShown()
@@ -45,7 +45,7 @@ public sealed class Pod(BoardView board, Trap trap) : Drawn
         yield return Hazards.Waking;
         for (; ; )
         {
-            yield return trap.Delay;
+            yield return trap.delay;
             Object.Number(Trap.Fuse, 0, 1, v => { swell = v; Object.Changed(); }).With(Ease.InQuad).Named("swell");
             yield return Trap.Fuse;
             Object.Kill("swell");

@@ -30,13 +30,13 @@ public sealed class Shot(BoardView board, Trap trap) : Drawn
         Object.With(new Body(Rules.Reach.Hazard));
         var geometry = board.Board.Geometry;
         var track = trap.Track(board.Board);
-        from = geometry.Side(trap.Cell, trap.Dir.Wall()).Middle;
-        Aim = geometry.Centre(trap.Cell) - from;
+        from = geometry.Side(trap.cell, trap.dir.Wall()).Middle;
+        Aim = geometry.Centre(trap.cell) - from;
         Object.Position = from * new Vector2(1, -1);
         if (track.Count == 0) return;
-        to = geometry.Side(track[^1], trap.Dir.Flight()).Middle;
-        bool round = board.Board.LevelBoardDesign == BoardDesign.Circle && trap.Dir.Flight() is Direction.Left or Direction.Right;
-        sweep = round ? track.Count * MathF.Tau / board.Board.GetMazeRow(trap.Cell.X) * (trap.Dir.Flight() == Direction.Right ? 1 : -1) : 0;
+        to = geometry.Side(track[^1], trap.dir.Flight()).Middle;
+        bool round = board.Board.LevelBoardDesign == BoardDesign.Circle && trap.dir.Flight() is Direction.Left or Direction.Right;
+        sweep = round ? track.Count * MathF.Tau / board.Board.GetMazeRow(trap.cell.X) * (trap.dir.Flight() == Direction.Right ? 1 : -1) : 0;
         length = round ? MathF.Abs(sweep) * from.Length() : Vector2.Distance(from, to);
     }
 
@@ -45,7 +45,7 @@ public sealed class Shot(BoardView board, Trap trap) : Drawn
     /// <summary>Sets out, and returns how many seconds it will take.</summary>
     public double Fly()
     {
-        double seconds = length / (trap.Speed * Pace.CellsPerSpeed);
+        double seconds = length / (trap.speed * Pace.CellsPerSpeed);
         GoTo(0);
         Object.Active = true;
         Object.Scale = 0;

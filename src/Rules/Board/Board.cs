@@ -76,8 +76,8 @@ public sealed class Board
             if (Leads(wall.FirstCell, wall.Side) && board.Has(wall.FirstCell) && board.Has(wall.SecondCell)) board.Open(wall.FirstCell, wall.Side);
         board.Coins.AddRange(Coins.Where(board.Has));
         board.teleportCells.AddRange(teleportCells.Where(board.Has));
-        board.EnemyCell.AddRange(EnemyCell.Where(enemy => board.Has(enemy.Cell)));
-        board.trapList.AddRange(trapList.Where(trap => board.Has(trap.Cell)));
+        board.EnemyCell.AddRange(EnemyCell.Where(enemy => board.Has(enemy.cCell)));
+        board.trapList.AddRange(trapList.Where(trap => board.Has(trap.cell)));
         return board;
     }
 
@@ -173,14 +173,14 @@ public sealed class Board
 
     public void PlaceEnemyOnThisCell(Enemy enemy)
     {
-        if (EnemyCell.RemoveAll(there => there.Cell == enemy.Cell) == 0) EnemyCell.Add(enemy);
+        if (EnemyCell.RemoveAll(there => there.cCell == enemy.cCell) == 0) EnemyCell.Add(enemy);
     }
 
     /// <summary>A cannon needs a closed wall to hang on; without one it is dropped.</summary>
     public void PlaceTrapOnThisCell(Trap trap)
     {
-        bool hangs = Geometry.HasSide(trap.Cell, trap.Dir.Wall()) && !Leads(trap.Cell, trap.Dir.Wall());
-        if (trapList.RemoveAll(there => there.Cell == trap.Cell && there.Dir == trap.Dir) == 0 && hangs) trapList.Add(trap);
+        bool hangs = Geometry.HasSide(trap.cell, trap.dir.Wall()) && !Leads(trap.cell, trap.dir.Wall());
+        if (trapList.RemoveAll(there => there.cell == trap.cell && there.dir == trap.dir) == 0 && hangs) trapList.Add(trap);
     }
 
     // ---------- its picture ----------

@@ -4,7 +4,7 @@ namespace Windlings.Rules;
 /// A creature as its level places it: where it begins, how fast it walks (1 is <see cref="Pace.CellsPerSpeed"/> cells a
 /// second, 0 stands still), and how many cells it may stray to each side; -1 is as far as the board goes.
 /// </summary>
-public sealed record Enemy(Cell Cell, float Speed = 1, int Left = -1, int Right = -1, int Up = -1, int Down = -1)
+public sealed record Enemy(Cell cCell, float speed = 1, int limitLeft = -1, int limitRight = -1, int limitUp = -1, int limitDown = -1)
 {
     /// <summary>
     /// The cells it may walk on: those within its limits that it can reach without leaving them. One without any limit has
@@ -12,11 +12,11 @@ public sealed record Enemy(Cell Cell, float Speed = 1, int Left = -1, int Right 
     /// </summary>
     public IReadOnlyList<Cell> Area(Board board)
     {
-        if (this is { Left: -1, Right: -1, Up: -1, Down: -1 }) return [.. board.allCells.Where(cell => !board.IsMasked(cell))];
+        if (this is { limitLeft: -1, limitRight: -1, limitUp: -1, limitDown: -1 }) return [.. board.allCells.Where(cell => !board.IsMasked(cell))];
         var within = new bool[board.allCells.Length];
         foreach (var cell in Limits(board)) within[board.IndexOf(cell)] = true;
-        within[board.IndexOf(Cell)] = false;
-        var area = new List<Cell> { Cell };
+        within[board.IndexOf(cCell)] = false;
+        var area = new List<Cell> { cCell };
         for (int i = 0; i < area.Count; i++)
             foreach (Direction side in Directions.All)
                 if (board.Leads(area[i], side) && board.Behind(area[i], side) is var next && within[board.IndexOf(next)])
@@ -29,9 +29,9 @@ public sealed record Enemy(Cell Cell, float Speed = 1, int Left = -1, int Right 
 
     IEnumerable<Cell> Limits(Board board)
     {
-        int own = board.GetMazeRow(Cell.X);
-        (int left, int right) = Range(Cell.X, Left, Right, board.mazeColumns);
-        (int down, int up) = Range(Cell.Y, Down, Up, own);
+        int own = board.GetMazeRow(cCell.X);
+        (int left, int right) = Range(cCell.X, limitLeft, limitRight, board.mazeColumns);
+        (int down, int up) = Range(cCell.Y, limitDown, limitUp, own);
         for (int x = Math.Max(left, 1); x <= Math.Min(right, board.mazeColumns); x++)
             for (int y = down; y <= up; y++)
                 foreach (int place in board.LevelBoardDesign == BoardDesign.Circle ? Places(y, own, board.GetMazeRow(x)) : [y])

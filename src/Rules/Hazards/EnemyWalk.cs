@@ -12,7 +12,7 @@ public sealed class EnemyWalk(Board board, Enemy enemy)
     public IReadOnlyList<Cell> Area { get; } = enemy.Area(board);
 
     /// <summary>The cell it reached last.</summary>
-    public Cell Cell { get; private set; } = enemy.Cell;
+    public Cell Cell { get; private set; } = enemy.cCell;
 
     /// <summary>Where it goes next: its own cell when there is no way at all.</summary>
     public Cell Next(Random chance)

@@ -17,11 +17,11 @@ static class LevelWriter
         AddPoint("StartPointOpponent", board.lastStartPoint2);
         AddPoint("EndPoint", board.lastEndPoint);
         foreach (var enemy in board.EnemyCell)
-            root.Add(new XElement("Enemy", new XElement("Point", Position(enemy.Cell)), Number("Speed", enemy.Speed),
-                new XElement("Left", enemy.Left), new XElement("Right", enemy.Right), new XElement("Up", enemy.Up), new XElement("Down", enemy.Down)));
+            root.Add(new XElement("Enemy", new XElement("Point", Position(enemy.cCell)), Number("Speed", enemy.speed),
+                new XElement("Left", enemy.limitLeft), new XElement("Right", enemy.limitRight), new XElement("Up", enemy.limitUp), new XElement("Down", enemy.limitDown)));
         foreach (var trap in board.trapList)
-            root.Add(new XElement("Trap", new XElement("Point", Position(trap.Cell)), new XElement("Dir", (int)trap.Dir),
-                Number("Speed", trap.Speed), Number("Delay", trap.Delay)));
+            root.Add(new XElement("Trap", new XElement("Point", Position(trap.cell)), new XElement("Dir", (int)trap.dir),
+                Number("Speed", trap.speed), Number("Delay", trap.delay)));
         AddList("MaskedCells", board.allCells.Where(board.IsMasked));
         AddText("BonusCells", string.Join(',', board.Coins));
         if (level.BonusCellsCount > 0) root.Add(new XElement("BonusCellsCount", level.BonusCellsCount));

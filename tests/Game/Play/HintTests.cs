@@ -19,7 +19,7 @@ public class HintTests
     {
         using var game = new TestGame();
         game.Do(() => UserProfile.Instance.UpdatePowerCount(GameDataType.HintPower, powers - Powers(game)));
-        var play = game.Begin(maze, more: board => board.PlaceEnemyOnThisCell(new Enemy(new(3, 1), Speed: 0)));
+        var play = game.Begin(maze, more: board => board.PlaceEnemyOnThisCell(new Enemy(new(3, 1), speed: 0)));
         game.Press("Gameplay/hint");
         Assert.False(play.Player.isTouchBoard);
         game.Pass(3);

@@ -13,7 +13,7 @@ public class HitTests
     public void A_burr_ends_the_walk_at_the_cell_reached_and_a_rescued_token_is_safe_for_a_while()
     {
         using var game = new TestGame();
-        var play = game.Begin(Corridor, more: board => board.PlaceEnemyOnThisCell(new Enemy(new(5, 1), Speed: 0)));
+        var play = game.Begin(Corridor, more: board => board.PlaceEnemyOnThisCell(new Enemy(new(5, 1), speed: 0)));
         game.Go(Direction.Right);
         Assert.True(play.Hits.IsHit);
         Assert.Equal(new Cell(4, 1), play.Player.Token.Cell);
@@ -42,7 +42,7 @@ public class HitTests
     public void A_shot_hits_a_token_at_rest_and_the_last_swipe_home_comes_too_late()
     {
         using var game = new TestGame();
-        var play = game.Begin(Corridor, more: board => board.PlaceTrapOnThisCell(new Trap(new(7, 1), TrapDirection.Right, Speed: 1, Delay: .5f)));
+        var play = game.Begin(Corridor, more: board => board.PlaceTrapOnThisCell(new Trap(new(7, 1), TrapDirection.Right, speed: 1, delay: .5f)));
         double waited = 0;
         for (; !play.Hits.IsHit && waited < 5; waited += 1 / 60.0) game.Pass(1 / 60.0);
         Assert.Equal(Hazards.Waking + .5 + Trap.Fuse + (6.5 - Reach.Token - Reach.Hazard) / Pace.CellsPerSpeed, waited, .06);
@@ -70,7 +70,7 @@ public class HitTests
     public void A_pod_keeps_its_rhythm_however_often_it_is_reset()
     {
         using var game = new TestGame();
-        var play = game.Begin(Corridor, more: board => board.PlaceTrapOnThisCell(new Trap(new(2, 2), TrapDirection.Left, Speed: 1, Delay: 1)));
+        var play = game.Begin(Corridor, more: board => board.PlaceTrapOnThisCell(new Trap(new(2, 2), TrapDirection.Left, speed: 1, delay: 1)));
         for (int i = 0; i < 3; i++)
         {
             game.Do(play.Hazards.ResetTrap);

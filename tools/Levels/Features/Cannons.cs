@@ -50,9 +50,9 @@ public static class Cannons
     public static (double Threat, double Window) Watch(Draft draft, Trap trap, Crossing crossing)
     {
         var track = trap.Track(draft.Board);
-        var from = draft.Place(draft.Board.Geometry.Side(trap.Cell, trap.Dir.Wall()).Middle);
-        var to = draft.Place(draft.Board.Geometry.Side(track[^1], trap.Dir.Flight()).Middle);
-        double rest = trap.Delay + Trap.Fuse, flight = Draft.Distance(from, to) / (trap.Speed * Pace.CellsPerSpeed);
+        var from = draft.Place(draft.Board.Geometry.Side(trap.cell, trap.dir.Wall()).Middle);
+        var to = draft.Place(draft.Board.Geometry.Side(track[^1], trap.dir.Flight()).Middle);
+        double rest = trap.delay + Trap.Fuse, flight = Draft.Distance(from, to) / (trap.speed * Pace.CellsPerSpeed);
         int cycle = (int)((rest + flight) / Crossing.Tick), run = 0, longest = 0, hits = 0;
         for (int moment = 0; moment < 2 * cycle; moment++)
         {

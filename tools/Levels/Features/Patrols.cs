@@ -45,8 +45,8 @@ public static class Patrols
     {
         // On rings the limits mean other cells from another ring.
         if (board.LevelBoardDesign == BoardDesign.Circle) return enemy;
-        int right = home.X - enemy.Cell.X, up = home.Y - enemy.Cell.Y;
-        var moved = enemy with { Cell = home, Left = enemy.Left + right, Right = enemy.Right - right, Up = enemy.Up - up, Down = enemy.Down + up };
+        int right = home.X - enemy.cCell.X, up = home.Y - enemy.cCell.Y;
+        var moved = enemy with { cCell = home, limitLeft = enemy.limitLeft + right, limitRight = enemy.limitRight - right, limitUp = enemy.limitUp - up, limitDown = enemy.limitDown + up };
         return beat.ToHashSet().SetEquals(moved.Area(board)) ? moved : null;
     }
 
@@ -61,7 +61,7 @@ public static class Patrols
         var walk = new EnemyWalk(draft.Board, enemy);
         var ways = new Dictionary<(Cell, Cell), (Cell To, double Seconds)[]>();
         var risks = new Dictionary<(Cell, Cell), (double Threat, bool IsSure)>();
-        var now = new Dictionary<(Cell At, Cell Before), double> { [(enemy.Cell, Cell.None)] = 1 };
+        var now = new Dictionary<(Cell At, Cell Before), double> { [(enemy.cCell, Cell.None)] = 1 };
         double threat = 0, sure = 0, seconds = 0;
         for (int i = 0; i < watched; i++)
         {
@@ -88,7 +88,7 @@ public static class Patrols
             if (ways.TryGetValue(state, out var known)) return known;
             Cell[] on = [.. Directions.All.ToArray().Where(side => walk.MayGo(state.At, side, state.Before)).Select(side => draft.Board.Behind(state.At, side))];
             if (on.Length == 0) on = [state.Before.Exists ? state.Before : state.At];
-            return ways[state] = [.. on.Select(to => (to, Math.Max(.1, draft.Distance(state.At, to) / (enemy.Speed * Pace.CellsPerSpeed))))];
+            return ways[state] = [.. on.Select(to => (to, Math.Max(.1, draft.Distance(state.At, to) / (enemy.speed * Pace.CellsPerSpeed))))];
         }
 
         // How likely the creature hits the token on its way from a cell, if it sets out so long after the token may go.
