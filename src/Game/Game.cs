@@ -33,6 +33,7 @@ public static class Windling
         world.Offer(new Focus());
         world.Offer(new UIAudioController());
         world.Offer(new LifeController());
+        world.Offer(new DailyRewardManager());
         world.Offer(new ThemeSamples());
 #if DEBUG
         world.Offer(new AudioReplaceManager());
@@ -90,13 +91,15 @@ public static class Windling
         stack.Know("AchievementScreen", () => new AchievementScreen());
         stack.Know("AchievementCollectVideo", () => new AchievementCollectVideo());
         stack.Know("CustomizeShopPopup", () => new CustomizeShopPopup());
-        stack.Know("CustomizeShopInGame", () => new CustomizeShopInGame(separateList: false));
-        stack.Know("CustomizeShopInGame_Vemlor", () => new CustomizeShopInGame(separateList: true));
+        stack.Know("CustomizeShopInGame", () => new CustomizeShopInGame(SeparateList: false));
+        stack.Know("CustomizeShopInGame_Vemlor", () => new CustomizeShopInGame(SeparateList: true));
         stack.Know("CustomizeGameplay", () => new CustomizeGameplay());
         stack.Know("onboard1", () => new CustomizeOnBoard1());
         stack.Know("PurchaseSuccessfulPopup", () => new PurchaseSuccessfulPopup());
         stack.Know("GiftboxInfoPopup", () => new GiftboxInfoPopup());
         stack.Know("AlreadyClaimedRewardPopup", () => new AlreadyClaimedReward());
+        stack.Know("EarnMoreCoins", () => new EarnMoreCoins());
+        stack.Know("FreeRewards", () => new FreeRewards());
         stack.Know("LifeRefillPopup", () => new LifeRefillPopup());
         stack.Know("ThanksForLife", () => new ThanksForLife());
         stack.Know("QuitGamePopup", () => new QuitGamePopup());

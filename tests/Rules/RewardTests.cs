@@ -17,7 +17,7 @@ public class RewardTests
 
     [Theory]
     [InlineData("Video_3,250_3,750_10,1850_25", "3 Video, 3 for 250, 10 for 750, 25 for 1850")]
-    [InlineData("250_3,x,free_3,0_3,750_0,750_10_1,100_1", "3 for 250, 1 for 100")]
+    [InlineData("250_3,Video_9,x,free_3,0_3,750_0,750_10_1,100_1", "3 for 250, 1 for 100")]
     public void Hints_are_sold_in_packs(string text, string packs) =>
         Assert.Equal(packs, string.Join(", ", HintPack.Read(text).Select(pack => $"{pack.Hints} {(pack.Coins is { } coins ? $"for {coins}" : "Video")}")));
 

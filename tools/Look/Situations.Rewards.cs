@@ -27,12 +27,12 @@ static partial class Situations
             game.Pass(1);
             game.Press("onboard1/next");
         },
-        ["GiftBarRewardPopup"] = game => OpenGift(game, 4),
+        ["GiftBarRewardPopup"] = game => OpenGift(game, 3.5),
         ["GiftBarRewardPopup-opening"] = game => OpenGift(game, 0),
         ["GiftBarRewardPopup-race"] = game =>
         {
             game.Do(() => UserProfile.Instance.gameMode = GameModes.MultiplayerMode);
-            OpenGift(game, 4);
+            OpenGift(game, 3.5);
         },
         ["ChestBoxInfoPopup"] = game => ShowWay(game, .52f),
         ["ChestBoxInfoPopup-begun"] = game => ShowWay(game, .2f),
@@ -59,9 +59,10 @@ static partial class Situations
         ["CustomizeShopPopup"] = game => OpenLooks(game, 0),
         ["CustomizeShopPopup-themes"] = game => OpenLooks(game, 1),
         ["CustomizeShopPopup-faces"] = game => OpenLooks(game, 2),
-        ["PurchaseSuccessfulPopup"] = game => game.Open<PurchaseSuccessfulPopup>("PurchaseSuccessfulPopup").SetMsg(LookKind.Shape, 4, false),
-        ["PurchaseSuccessfulPopup-theme"] = game => game.Open<PurchaseSuccessfulPopup>("PurchaseSuccessfulPopup").SetMsg(LookKind.Theme, 5, false),
-        ["PurchaseSuccessfulPopup-face"] = game => game.Open<PurchaseSuccessfulPopup>("PurchaseSuccessfulPopup").SetMsg(LookKind.Avatar, 11, true),
+        ["PurchaseSuccessfulPopup"] = game => ShowBought(game, LookKind.Shape, 4, message: 0),
+        ["PurchaseSuccessfulPopup-theme"] = game => ShowBought(game, LookKind.Theme, 5, message: 1),
+        ["PurchaseSuccessfulPopup-face"] = game => ShowBought(game, LookKind.Avatar, 11, message: 3),
+        ["PurchaseSuccessfulPopup-video"] = game => ShowBought(game, LookKind.Shape, 2, message: -1),
         ["LifeRefillPopup"] = game =>
         {
             game.Do(() => LifeController.Instance.ReduceLife(5));
@@ -95,12 +96,18 @@ static partial class Situations
         game.Open<Window>("CustomizeShopPopup");
     }
 
+    static void ShowBought(HeadlessGame game, LookKind kind, int look, int message)
+    {
+        game.Do(() => UserProfile.Instance.Wear(kind, look));
+        game.Open<PurchaseSuccessfulPopup>("PurchaseSuccessfulPopup").SetMsg(message);
+    }
+
     static void TurnCard(HeadlessGame game)
     {
         game.Open<Window>("DailyRewardPopup");
         game.Pass(1);
         game.Press("DailyRewardPopup/card2");
-        game.Pass(2);
+        game.Pass(3);
     }
 
     /// <summary>Some awards have been earned, others wait or have begun.</summary>
@@ -122,7 +129,7 @@ static partial class Situations
         ShowAwards(game);
         game.Pass(1);
         game.Press("AchievementScreen/collect");
-        game.Pass(3);
+        game.Pass(3.5);
     }
 
     /// <summary>Watches a video to its end.</summary>
@@ -131,7 +138,7 @@ static partial class Situations
         game.Press(button);
         game.Pass(17);
         game.Press("SimulatedAd/take");
-        game.Pass(2);
+        game.Pass(4);
     }
 
     /// <summary>A window that one meets in a level.</summary>

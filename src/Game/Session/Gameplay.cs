@@ -5,6 +5,7 @@ using Windlings.Game.Frame;
 using Windlings.Game.Play;
 using Windlings.Game.Profile;
 using Windlings.Game.Races;
+using Windlings.Game.Rewards;
 using Windlings.Game.Services;
 using Windlings.Look;
 using Windlings.Rules;
@@ -118,6 +119,7 @@ public sealed class Gameplay : Window, IPlayFlow
 
     protected override void OnOpened()
     {
+        CustomizeShopPopup.OnShapeChanged.Tell(this, _ => OnShapeChanged());
         LoadLevel();
         SetGameplaySound();
         if (!InMatch) Analytics.Instance.LevelStart_Common(UserProfile.Instance.LastUnlockLevel);
@@ -130,6 +132,11 @@ public sealed class Gameplay : Window, IPlayFlow
     /// <summary>A piece of its own for races and for bonus levels, and two that take turns as levels open.</summary>
     public void SetGameplaySound() =>
         UIAudioController.Instance.EnableBGSoundForGamePlay(InMatch ? 2 : isBonusLevel ? 3 : 1 - UserProfile.Instance.LastUnlockLevel % 2);
+
+    /// <summary>A new windling shows at once; a new theme waits until its window has closed.</summary>
+    public void OnShapeChanged() => Board.Wear(Board.Theme, (Shapes.Kind)UserProfile.Instance.playerShapeId);
+
+    public void ClosedCustomiseGameplay() => OnThemeChanged();
 
     /// <summary>The player has put on another theme or windling, perhaps.</summary>
     public void OnThemeChanged()

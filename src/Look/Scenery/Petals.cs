@@ -31,6 +31,25 @@ public static class Petals
         }
     }
 
+    /// <summary>A breath of wind carries specks in the colours of a theme across an area, from the left.</summary>
+    /// <param name="way">0 before the first one comes, 1 when the last one has gone.</param>
+    public static void Drift(SKCanvas canvas, SKRect area, Theme theme, float way)
+    {
+        ReadOnlySpan<SKColor> colours = [theme.RibbonHead, theme.RibbonTail, theme.WallLight];
+        var random = new Random(5);
+        for (int i = 0; i < 15; i++)
+        {
+            float own = (way - .4f * random.NextSingle()) / .6f, height = .15f + .75f * random.NextSingle(), size = 7 + 6 * random.NextSingle();
+            if (own is <= 0 or >= 1) continue;
+            canvas.Save();
+            canvas.Translate(area.Left + area.Width * own, area.Top + area.Height * height + 18 * MathF.Sin(own * 6 + i));
+            canvas.RotateDegrees(i * 50 + own * 260);
+            canvas.Scale(size * Math.Min(1, 8 * Math.Min(own, 1 - own)));
+            canvas.DrawPath(Leaf, Paper.Fill(colours[i % colours.Length]));
+            canvas.Restore();
+        }
+    }
+
     /// <summary>How long a burst is in the air.</summary>
     public const float Seconds = 4.5f;
 

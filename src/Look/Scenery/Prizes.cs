@@ -27,14 +27,14 @@ public static partial class Scenes
         Put(p, r, Treasures.Lamp, c, 0, .10f, 1.27f);
     }
 
-    /// <summary>Coins with a tag that says how many; stars beside them when they came with an award. Dawn Valley or High Tide.</summary>
-    public static Actors CoinsWon(string amount, bool star = false) => (c, p, r) =>
+    /// <summary>Coins, perhaps with a tag that says how many; stars beside them when they came with an award. Dawn Valley or High Tide.</summary>
+    public static Actors CoinsWon(string? amount, bool star = false) => (c, p, r) =>
     {
         Glow(c, p, r, 2);
         Put(p, r, star ? Treasures.GoldStar : Treasures.Coin, c, star ? -1.27f : -.73f, .32f, star ? .53f : .71f);
         Put(p, r, star ? Treasures.GoldStar : Treasures.Coin, c, star ? 1.27f : .73f, .32f, star ? .53f : .71f);
         Put(p, r, Treasures.Coin, c, 0, .05f, 1.08f);
-        Widgets.Tag(c, p.X, p.Y + r * .64f, amount, r * .44f);
+        if (amount != null) Widgets.Tag(c, p.X, p.Y + r * .64f, amount, r * .44f);
     };
 
     /// <summary>Something new was unlocked: it stands in the light. Dawn Valley.</summary>

@@ -53,7 +53,7 @@ public class LevelEndTests
         game.Do(() => GiftBarCalculator.Fill = .95f);
         End(game, 12, LevelStatus.Completed);
         Assert.Equal("GiftBarRewardPopup", game.Front);
-        game.Pass(4);
+        game.Pass(5);
         game.Press("GiftBarRewardPopup/continue");
         game.Pass(1);
         Assert.Equal(("Gameplay", 13), (game.Front, game.Ask(() => Player.CurrentLevel)));

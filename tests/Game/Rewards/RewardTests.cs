@@ -51,14 +51,14 @@ public class RewardTests
         game.Do(() => player.UpdateTotalCoin(250 - 1, CoinType.freeCoins, false));
         game.Open<CustomizeShopPopup>("CustomizeShopPopup");
         game.Pass(1);
-        game.Press("CustomizeShopPopup/ShapeItem_3");
+        game.Press("CustomizeShopPopup/shapeItem_3");
         game.Pass(1);
         Assert.Equal("CoinShopPopup", game.Front);
         game.Press(Key.Back);
         game.Pass(1);
 
         game.Do(() => player.UpdateTotalCoin(1, CoinType.freeCoins, false));
-        game.Press("CustomizeShopPopup/ShapeItem_3");
+        game.Press("CustomizeShopPopup/shapeItem_3");
         game.Pass(1);
         Assert.Equal(("PurchaseSuccessfulPopup", 0, 3), (game.Front, player.GetTotalCoin(), player.playerShapeId));
         Assert.Equal(("0", "1"), (game.World.The<Preferences>().GetString("statusShape0"), game.World.The<Preferences>().GetString("statusShape3")));
@@ -71,13 +71,13 @@ public class RewardTests
         game.Begin(27);
         game.Do(() => GiftBarCalculator.Fill = .95f);
         game.FlyHome();
-        game.Pass(12);
+        game.Pass(14);
         Assert.Equal("GiftBarRewardPopup", game.Front);
         Assert.Equal((155, 5), Goods());
         game.Press("GiftBarRewardPopup/video");
         game.Pass(17);
         game.Press("SimulatedAd/take");
-        game.Pass(2);
+        game.Pass(3);
         Assert.Equal((455, 11), Goods());
         game.Press("ThanksForWatchingPopup/ok");
         game.Pass(5);
@@ -86,15 +86,17 @@ public class RewardTests
         (int, int) Goods() => game.Ask(() => (UserProfile.Instance.GetTotalCoin(), UserProfile.Instance.GetPowerCount(GameDataType.HintPower)));
     }
 
-    /// <summary>The last gift on the way brings what a full bar brings by itself.</summary>
     [Theory]
-    [InlineData(.33f, 0, 0)]
-    [InlineData(.5f, 100, 0)]
-    [InlineData(.7f, 150, 1)]
-    [InlineData(1.05f, 100, 2)]
-    public void The_way_pays_the_gift_that_it_shows(float fill, int coins, int hints)
+    [InlineData(false, .33f, 0, 0)]
+    [InlineData(false, .5f, 100, 2)]
+    [InlineData(false, 1.05f, 100, 2)]
+    [InlineData(true, .5f, 100, 0)]
+    [InlineData(true, .7f, 150, 1)]
+    [InlineData(true, 1.05f, 200, 2)]
+    public void The_way_pays_its_one_gift_or_the_best_of_three_that_was_reached(bool three, float fill, int coins, int hints)
     {
         using var game = new TestGame();
+        game.Do(() => RemoteConfig.Instance.remoteConfigData.abtest_levelcomplete_3_gift_on = three ? 1 : 0);
         game.Do(() => GiftBarCalculator.Fill = fill);
         game.Open<ChestBoxInfo>("ChestBoxInfoPopup");
         game.Pass(1);

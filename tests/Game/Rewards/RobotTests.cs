@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Windlings.Engine;
 using Windlings.Game.Ads;
 using Windlings.Game.Frame;
@@ -32,6 +31,7 @@ public sealed class RobotTests
 
         // What a video may still bring: once for each that was seen, and for the last gift, card or star only once.
         int videos;
+        double owedSince;
         string asked = "";
         (int Coins, int Hints) gift, card, star;
 
@@ -47,7 +47,7 @@ public sealed class RobotTests
         {
             var game = new TestGame(folder: folder);
             game.Begin(27);
-            game.Do(() => AdsManager.Instance.OnAdVideoCompleted.Tell(AdsManager.Instance, _ => videos++));
+            game.Do(() => AdsManager.Instance.OnAdVideoCompleted.Tell(AdsManager.Instance, _ => (videos, owedSince) = (videos + 1, game.World.Time.Now)));
             had = Look(game);
             return game;
         }
@@ -82,7 +82,7 @@ public sealed class RobotTests
                 had = has;
             }
             if (has.Hearts == 5 && asked == "LifeRefillPopup") videos = 0;        // the last one had grown meanwhile
-            Assert.True(videos == 0, $"A video has brought nothing to {game.Front}.");
+            Assert.True(videos == 0 || game.World.Time.Now - owedSince < 1, $"A video has brought nothing to {game.Front}.");
         }
 
         // ---------- what it does ----------
@@ -115,11 +115,15 @@ public sealed class RobotTests
             game.Do(() => StackManager.Instance.SpawnUIScreen(asked = window));
         }
 
-        /// <summary>The program ends here and now. What the disk holds at this moment is what the next one finds.</summary>
+        /// <summary>
+        /// The program ends here and now: the next one finds what was stored so far, and nothing of what closing windows would add. A copy is
+        /// not made in one moment, so the files must be at rest for it.
+        /// </summary>
         void Kill()
         {
-            string copy = folder + "+";
-            using (var copying = Process.Start(new ProcessStartInfo("cp", ["-r", folder, copy]) { RedirectStandardError = true })!) copying.WaitForExit();
+            game.World.The<DataFolder>().Flush();
+            string copy = Directory.CreateTempSubdirectory("windlings").FullName;
+            foreach (var file in new DirectoryInfo(folder).GetFiles().Where(file => file.Length > 0)) file.CopyTo(Path.Combine(copy, file.Name));
             var (before, now) = (Look(game), game.World.UtcNow);
             game.Dispose();
             Directory.Delete(folder, true);
@@ -138,8 +142,7 @@ public sealed class RobotTests
             int coins = b.Coins - a.Coins, hints = b.Hints - a.Hints, hearts = b.Hearts - a.Hearts;
             var change = (coins, hints);
             bool only = a.Looks == b.Looks && a.Stars == b.Stars && a.Cards == b.Cards;
-            if (only && b.Way == 0 && a.Way > 0 && hearts == 0)
-                return Is(change, a.Way switch { >= .99f => (100, 2), >= .67f => (150, 1), >= .34f => (100, 0), _ => default }, "gift");
+            if (only && b.Way == 0 && a.Way > 0) return Is(change, a.Way >= .34f ? (100, 2) : default, "gift");
             if (a.Looks != b.Looks) return Look(b.Looks.Split(' ').Except(a.Looks.Split(' ')).Single(), a, b, change);
             if (a.Stars != b.Stars) return Is(change, (Reward(a.Stars.Split(' '), b.Stars.Split(' ')), 0), "star");
             if (a.Cards != b.Cards) return Is(change, hints == 1 ? (0, 1) : (coins is 25 or 50 or 75 ? coins : 0, 0), "card");
@@ -196,11 +199,17 @@ public sealed class RobotTests
         }
     }
 
-    [Fact]
-    public void Nothing_pays_twice_and_nothing_paid_is_lost()
+    /// <summary>The long runs are for changes to these windows: they start with "-explicit only".</summary>
+    [Theory]
+    [InlineData(1, 1500)]
+    [InlineData(2, 10_000, Explicit = true)]
+    [InlineData(3, 10_000, Explicit = true)]
+    [InlineData(4, 10_000, Explicit = true)]
+    public void Nothing_pays_twice_and_nothing_paid_is_lost(int seed, int steps)
     {
-        using var robot = new Robot(seed: 1);
-        robot.Play(1000);
+        using var robot = new Robot(seed);
+        robot.Play(steps);
+        TestContext.Current.TestOutputHelper!.WriteLine(string.Join(", ", robot.Deals));
         Assert.True(robot.Deals.Count > 8, string.Join(", ", robot.Deals));
     }
 }

@@ -10,17 +10,14 @@ namespace Windlings.Game.Frame;
 /// <summary>The player's coins; a tap leads to more. Coins that were won are in it at once, but it shows them only when they have flown here.</summary>
 public sealed class Purse : Control
 {
-    const int Coins = 9;
-    const double Apart = .04, Flight = .35, Wait = .5, Counting = .5;
-
-    float coming;       // coins that are the player's already and still on their way
+    int coming;     // coins that are the player's already and still on their way
 
     /// <summary>It grows to the left.</summary>
     public bool AtRight { get; init; }
 
     public static string Number(int value) => value.ToString("#,0", CultureInfo.InvariantCulture).Replace(',', ' ');
 
-    string Shown => Number(UserProfile.Instance.GetTotalCoin() - (int)MathF.Ceiling(coming));
+    string Shown => Number(UserProfile.Instance.GetTotalCoin() - coming);
 
     protected override void OnCreated()
     {
@@ -46,32 +43,33 @@ public sealed class Purse : Control
         Refresh();
     }
 
-    /// <summary>The coins that it waits for fly here from a place on the canvas, and it counts them.</summary>
+    /// <summary>The same for as many as a payment brings.</summary>
+    public void Await(Action pay)
+    {
+        int before = UserProfile.Instance.GetTotalCoin();
+        pay();
+        Await(coming + UserProfile.Instance.GetTotalCoin() - before);
+    }
+
+    /// <summary>The coins that it waits for fly here from a place on the canvas. It jumps with each one, and counts its share.</summary>
     public void Receive(Vector2 from)
     {
         if (coming <= 0) return;
-        UIAudioController.Instance.OnPlayAudioOneShot("CoinCollectSound");
+        int won = coming;
         var to = Object.ToCanvas(new(Left(Object.Size.X) + 23, Object.Size.Y / 2));
-        for (int i = 0; i < Coins; i++) Send(from, to, i * Apart);
-        Object.Number(Counting, coming, 0, left => { coming = left; Refresh(); }).After(Wait);
+        Object.Parent!.Add("flight").With(new setCoinAnimTarget(from, to, number =>
+        {
+            Await(Math.Max(0, coming - (Brought(number + 1) - Brought(number))));
+            Jump();
+        }));
+
+        int Brought(int coins) => (int)((long)won * coins / setCoinAnimTarget.Coins);
     }
 
-    void Send(Vector2 from, Vector2 to, double after)
+    void Jump()
     {
-        var coin = Object.Parent!.Add("coin");
-        coin.Place = Place.Middle(44, 44);
-        coin.With(new Picture((c, r) => Treasures.Coin(c, r.MidX, r.MidY, r.Width)));
-        coin.Kept = true;
-        coin.Alpha = 0;
-        float arc = Vector2.Distance(from, to) * .25f;
-        coin.Number(Flight, 0, 1, t => coin.OnCanvas = Vector2.Lerp(from, to, t) + new Vector2(0, arc * 4 * t * (1 - t)))
-            .After(after).With(Ease.InQuad).WhenStarted(() => coin.Alpha = 1).Then(() => { coin.Destroy(); Hop(); });
-    }
-
-    void Hop()
-    {
-        Object.Kill("hop");
-        Object.Scale = 1.06f;
-        Object.ScaleTo(1, .12).Named("hop");
+        Object.Kill("jump");
+        Object.Scale = 1.12f;
+        Object.ScaleTo(1, .12).Named("jump");
     }
 }

@@ -106,7 +106,7 @@ public sealed class Scroller : Control, IScrolled
 
     bool ITouched.Feels => true;
 
-    bool IScrolled.Wants(Touch touch) => Length > Window && MathF.Abs(Sideways ? touch.Way.X : touch.Way.Y) > Slack;
+    bool IScrolled.Wants(Touch touch) => Enabled && Length > Window && MathF.Abs(Sideways ? touch.Way.X : touch.Way.Y) > Slack;
 
     void ITouched.Pressed(Touch touch)
     {
@@ -116,6 +116,7 @@ public sealed class Scroller : Control, IScrolled
 
     void ITouched.Dragged(Touch touch)
     {
+        if (!Enabled) return;
         float before = Offset;
         Offset = grabbed - Along(touch);
         double now = World.RealTime.Now;
@@ -131,6 +132,7 @@ public sealed class Scroller : Control, IScrolled
 
     void IScrolled.Wheeled(float steps)
     {
+        if (!Enabled) return;
         Strip.Kill("scroll");
         Offset -= steps * Step;
     }

@@ -31,8 +31,8 @@ public sealed partial class MainMenu
         Stack.OnScreenStatusChangedEvent.Tell(this, status => { if (!status.isSpawned && InFront) ComeBack(status.screenName); });
         World.Paused.Tell(this, away => { if (!away) Call(CheckForOtherPopups, Welcome); });     // it may be another day
         LifeController.Instance.OnLifeCountUpdatedEvent.Tell(this, _ => tiles[0].Refresh());
-        Player.OnLookChanged.Tell(this, _ => face.Refresh());
         SpotAdController.Instance.SpotAdStart.Tell(this, _ => SpotAdShow());
+        CustomizeShopPopup.OnAvatarChanged.Tell(this, _ => face.Refresh());
         OnShown();
     }
 

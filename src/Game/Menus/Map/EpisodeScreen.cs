@@ -4,6 +4,7 @@ using Windlings.Game.Ads;
 using Windlings.Game.Cloud;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
+using Windlings.Game.Rewards;
 using Windlings.Game.Services;
 using Windlings.Game.Session;
 using Windlings.Look;
@@ -42,7 +43,8 @@ public sealed class EpisodeScreen : Window, IPlayFlow
         title = Add("title", new Picture(PaintTitle));
         purse = Add("coins", new Purse { AtRight = true });
         looks = Add("looks", new IconButton("brush") { Tapped = () => StackManager.Instance.SpawnUIScreen("CustomizeShopPopup") });
-        Player.OnLookChanged.Tell(this, _ => Remake());
+        CustomizeShopPopup.OnShapeChanged.Tell(this, _ => Remake());
+        CustomizeShopPopup.OnThemeChanged.Tell(this, _ => Remake());
         BannerAdShowingController.Instance.OnAdBannerShowing.Tell(this, _ => Rearrange());
         AdsManager.Instance.OnAdVideoFailed.Tell(this, AdMobAds_OnAdVideoFailed);
         if (Player is { gameMode: GameModes.ClassicMode, LastUnlockLevel: 1 }) World.The<Preferences>().SetInt("OnClassicEpisodeHelpTip", 1);

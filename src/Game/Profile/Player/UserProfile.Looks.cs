@@ -27,9 +27,6 @@ public sealed partial class UserProfile
 
     // ---------- what one owns and wears ----------
 
-    /// <summary>The player wears another look of this kind.</summary>
-    public Signal<LookKind> OnLookChanged { get; } = new();
-
     public bool Owns(LookKind kind, CustomiseItem item) => item.IsGiven || _UserProfileData.Enabled(kind).Contains($"{item.Id}");
 
     public int Worn(LookKind kind) => kind switch { LookKind.Shape => playerShapeId, LookKind.Theme => playerThemeId, _ => playerAvatarImage.Face };
@@ -44,7 +41,6 @@ public sealed partial class UserProfile
                 if (item.Id == id || Preferences.GetString(Status(kind, item)) == "1") Preferences.SetString(Status(kind, item), item.Id == id ? "1" : "0");
         });
         Show(kind, id);
-        OnLookChanged.Raise(kind);
     }
 
     static string Status(LookKind kind, CustomiseItem item) => $"status{kind}{item.Id}";

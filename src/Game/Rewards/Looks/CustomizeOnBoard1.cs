@@ -2,6 +2,7 @@ using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
+using Windlings.Game.Services;
 using Windlings.Game.Session;
 using Windlings.Look;
 
@@ -13,6 +14,9 @@ public sealed class CustomizeOnBoard1 : Popup
     /// <summary>The board lies bright above the veil, and the sheet above both.</summary>
     const int Bright = 1, Front = 2;
 
+    /// <summary>The player has stepped to the theme with this number.</summary>
+    public static Signal<int> OnThemeChanged => LookSignals.Instance.ThemeOnBoard;
+
     Control back = null!, next = null!;
 
     static UserProfile Player => UserProfile.Instance;
@@ -22,15 +26,16 @@ public sealed class CustomizeOnBoard1 : Popup
 
     protected override Sheet Fill()
     {
-        back = Add("back", new IconButton("back", Tone.Quiet) { Tapped = () => setThisThemeOn(-1) });
-        next = Add("next", new IconButton("next", Tone.Quiet) { Tapped = () => setThisThemeOn(1) });
+        back = Add("back", new IconButton("back", Tone.Quiet) { Tapped = () => Step(-1, "ARROW LEFT : "), Closes = true });
+        next = Add("next", new IconButton("next", Tone.Quiet) { Tapped = () => Step(1, "ARROW RIGHT : "), Closes = true });
+        var use = Add("use", new Button("txtUseThis", Tone.Primary, "check") { Tapped = Close, Closes = true, Fixed = 92, Side = 8 });
         return new()
         {
             Mood = Themes.All[Player.playerThemeId].RibbonTail,
             LyingWidth = 600,
             UprightWidth = 640,
             MinHeight = 0,
-            First = [Title("txtMazeLook", 28), new Between(back, Primary("use", "txtUseThis", "check", Close), next)],
+            First = [Title("txtMazeLook", 28), new Between(back, use, next)],
         };
     }
 
@@ -46,13 +51,15 @@ public sealed class CustomizeOnBoard1 : Popup
         if (Gameplay.Instance is { } play) play.Board.Object.Layer = 0;
     }
 
-    /// <summary>Steps to a neighbour, which the board puts on at once.</summary>
-    void setThisThemeOn(int step)
+    /// <summary>To a neighbour, which the board puts on at once.</summary>
+    void Step(int step, string report)
     {
-        int theme = Math.Clamp(Player.playerThemeId + step, 0, Last);
-        if (theme == Player.playerThemeId) return;
+        World.The<IReports>().LogStep(report + Player.playerThemeId);
+        int theme = Player.playerThemeId + step;
+        if (theme < 0 || theme > Last) return;
         Player.Wear(LookKind.Theme, theme);
-        Gameplay.Instance?.OnThemeChanged();
+        OnThemeChanged.Raise(theme);
+        Gameplay.Instance?.ClosedCustomiseGameplay();
         Rearrange();
     }
 

@@ -8,36 +8,46 @@ using Windlings.Look;
 namespace Windlings.Game.Rewards;
 
 /// <summary>Offers another theme in a level. The board takes it over when the window closes.</summary>
-/// <param name="separateList">One theme at a time, instead of a list that leaves the board in sight.</param>
-public sealed class CustomizeShopInGame(bool separateList) : Popup
+/// <param name="SeparateList">One theme at a time, instead of a list that leaves the board in sight.</param>
+public sealed class CustomizeShopInGame(bool SeparateList) : Popup
 {
+    /// <summary>The player has put on the theme with this number here.</summary>
+    public static Signal<int> OnThemeChanged => LookSignals.Instance.ThemeInGame;
+
     LookCard[] cards = [];
     Control back = null!, next = null!;
     int page;
 
     protected override Action Cross => Close;
 
-    protected override float Shade => separateList ? 1 : .65f;
+    protected override float Shade => SeparateList ? 1 : .65f;
 
     protected override Sheet Fill()
     {
         World.The<Preferences>().SetInt("OnCustomizeHelpTip", 1);
-        if (separateList)
-        {
-            cards = [.. LookShop.Cards(LookKind.Theme, () => Lying ? 1 : 1.2f).Select(card => Add(card.Name, card))];
-            back = Add("back", new IconButton("back", Tone.Quiet) { Tapped = () => Turn(-1) });
-            next = Add("next", new IconButton("next", Tone.Quiet) { Tapped = () => Turn(1) });
-            Turn(0);
-            return new() { Mood = Mood, LyingWidth = 780, First = [Title("txtNewLook"), new Between(back, new Grid(1, 0, cards) { Above = 24 }, next)] };
-        }
+        var shop = new LookShop(this, LookKind.Theme, OnThemeChanged);
+        return SeparateList ? Pages(shop) : List(shop);
+    }
+
+    Sheet List(LookShop shop)
+    {
         var list = Add("list", new Scroller { Tall = true, Above = 18, Ground = Ui.Paper });
-        list.Holds = new Grid(3, 16, [.. LookShop.Cards(LookKind.Theme, () => 1.28f).Select(card => Add(card.Name, card, list.Strip))]);
+        list.Holds = new Grid(3, 16, shop.Lay(list.Strip, tall: () => 1.36f));
         return new() { Mood = Mood, LyingWidth = 620, UprightWidth = 664, First = [Heading("txtNewLook"), list] };
+    }
+
+    Sheet Pages(LookShop shop)
+    {
+        cards = shop.Lay(Panel, tall: () => Lying ? .9f : 1.4f);
+        back = Add("back", new IconButton("back", Tone.Quiet) { Tapped = () => Turn(-1) });
+        next = Add("next", new IconButton("next", Tone.Quiet) { Tapped = () => Turn(1) });
+        Turn(0);
+        return new() { Mood = Mood, LyingWidth = 720, First = [Heading("txtNewLook"), new Between(back, new Grid(1, 0, cards) { Above = 24 }, next)] };
     }
 
     static SKColor Mood => Gameplay.Instance?.Board.Theme.RibbonTail ?? Moods.Treat;
 
-    protected override void OnDestroyed() => Gameplay.Instance?.OnThemeChanged();
+    protected override void OnDestroyed() => Gameplay.Instance?.ClosedCustomiseGameplay();
 
     // ---------- one at a time ----------
 
@@ -58,7 +68,7 @@ public sealed class CustomizeShopInGame(bool separateList) : Popup
 
     protected override SKRect Where(float width, float height)
     {
-        if (separateList) return base.Where(width, height);
+        if (SeparateList) return base.Where(width, height);
         float top = Lying ? 44 : Room.Height * .5f, right = Lying ? Room.Width - 40 : Room.MidX + width / 2;
         return new(right - width, top, right, Room.Height - 40);
     }

@@ -7,48 +7,76 @@ using Windlings.Game.Services;
 namespace Windlings.Game.Rewards;
 
 /// <summary>
-/// What a press on a look does, in each window that offers some: what the player owns is put on; the rest is bought for coins or for a video,
-/// and put on, too.
+/// The looks of one kind, in each window that offers some, and what a press on them does: what the player owns is put on; the rest is bought
+/// for coins or for a video, and put on, too.
 /// </summary>
-static class LookShop
+/// <param name="changed">Tells others what was put on, if the window does.</param>
+sealed class LookShop(Window window, LookKind kind, Signal<int>? changed = null)
 {
+    const int AwardForLooks = 10;
+
+    LookCard[] cards = [];
+
     static UserProfile Player => UserProfile.Instance;
 
-    /// <summary>Cards for all looks of a kind. The one that is worn stands first.</summary>
-    /// <param name="tall">How high they are, for their width.</param>
-    public static IEnumerable<LookCard> Cards(LookKind kind, Func<float> tall, bool named = true) =>
-        Player.customiseData[kind].OrderBy(item => item.Id != Player.Worn(kind)).Select(item => new LookCard(kind, item, tall, named) { Tapped = () => Press(kind, item) });
+    /// <summary>As the kind is written in reports and in the names of cards.</summary>
+    string Word => $"{kind}".ToLowerInvariant();
 
-    static void Press(LookKind kind, CustomiseItem item)
+    /// <summary>Makes a card for each look. The one that is worn stands first.</summary>
+    /// <param name="tall">How high they are, for their width.</param>
+    public LookCard[] Lay(SceneObject holder, Func<float> tall, bool named = true)
+    {
+        cards = [.. Player.customiseData[kind].OrderBy(item => item.Id != Player.Worn(kind)).Select(item => holder.Add($"{Word}Item_{item.Id}", Card(item, named)))];
+        foreach (var card in cards)
+        {
+            card.Tallness = tall;
+            card.Tapped = () => Press(card.Item);
+            if (card.Item.IsGiven) Player._UserProfileData.AddToEnabled(kind, card.Item.Id);        // an older record may lack it
+        }
+        return cards;
+    }
+
+    static LookCard Card(CustomiseItem item, bool named) => item switch
+    {
+        ShapeDetails shape => new S_ShapeItem(shape),
+        ThemeDetails theme => new S_ThemeItem(theme, named),
+        _ => new S_AvatarItem((AvatarDetails)item),
+    };
+
+    void Press(CustomiseItem item)
     {
         if (Player.Worn(kind) == item.Id) return;
-        if (Player.Owns(kind, item)) Player.Wear(kind, item.Id);
-        else if (item.productType == ProductType.Video) AdsManager.Instance.Ask(AdPlacement.CustomiseShopPopup, () => Take(kind, item));
+        if (Player.Owns(kind, item)) Wear(item);
+        else if (item.productType == ProductType.Video) window.AskForVideo(AdPlacement.CustomiseShopPopup, () => Take(item));
         else if (Player.GetTotalCoin() < item.Coins) StackManager.Instance.SpawnUIScreen("CoinShopPopup");
-        else
-        {
-            Unlock(kind, item, item.Coins);
-            Player.OnSpentCoinUpdate(Name(kind), item.Coins);
-        }
+        else Buy(item);
     }
 
-    static void Take(LookKind kind, CustomiseItem item)
+    void Wear(CustomiseItem item)
     {
-        Unlock(kind, item, 0);
-        Analytics.Instance.LogWatchVideoOtherLocationEvent(Name(kind));
+        int before = Player.Worn(kind);
+        Player.Wear(kind, item.Id);
+        foreach (var card in cards.Where(card => card.Item.Id == before || card.Item == item)) card.Refresh();
+        changed?.Raise(item.Id);
     }
 
-    static void Unlock(LookKind kind, CustomiseItem item, int price)
+    void Buy(CustomiseItem item) => window.World.The<DataFolder>().Together(() =>
     {
-        Player.World.The<DataFolder>().Together(() =>
-        {
-            Player.Wear(kind, item.Id);
-            UserDataManager.Instance.UpdateAchievementsProgress(10);
-            if (price > 0) Player.UpdateTotalCoin(-price, CoinType.spentCoins, false);
-        });
-        StackManager.Instance.Open<PurchaseSuccessfulPopup>("PurchaseSuccessfulPopup")!.SetMsg(kind, item.Id, forVideo: price == 0);
-    }
+        Unlock(item, message: kind switch { LookKind.Shape => 0, LookKind.Theme => 1, _ => 3 });
+        Player.OnSpentCoinUpdate($"customize_{Word}", item.Coins);
+        Player.UpdateTotalCoin(-item.Coins, CoinType.spentCoins, false);
+    });
 
-    /// <summary>What reports call it.</summary>
-    static string Name(LookKind kind) => $"customize_{kind}".ToLowerInvariant();
+    void Take(CustomiseItem item) => window.World.The<DataFolder>().Together(() =>
+    {
+        Unlock(item, message: -1);
+        Analytics.Instance.LogWatchVideoOtherLocationEvent($"customize_{Word}");
+    });
+
+    void Unlock(CustomiseItem item, int message)
+    {
+        UserDataManager.Instance.UpdateAchievementsProgress(AwardForLooks);
+        StackManager.Instance.Open<PurchaseSuccessfulPopup>("PurchaseSuccessfulPopup")!.SetMsg(message);
+        Wear(item);
+    }
 }

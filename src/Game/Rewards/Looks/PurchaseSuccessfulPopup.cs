@@ -1,4 +1,5 @@
 using Windlings.Game.Frame;
+using Windlings.Game.Profile;
 using Windlings.Look;
 
 namespace Windlings.Game.Rewards;
@@ -6,30 +7,36 @@ namespace Windlings.Game.Rewards;
 /// <summary>A new look is the player's, who wears it already.</summary>
 public sealed class PurchaseSuccessfulPopup : Popup
 {
-    LookKind kind;
-    int look;
-    bool forVideo;
+    LookKind? bought;
 
-    public void SetMsg(LookKind kind, int look, bool forVideo) => (this.kind, this.look, this.forVideo) = (kind, look, forVideo);
+    static UserProfile Player => UserProfile.Instance;
+
+    /// <summary>What it was: 0 a windling, 1 a theme, 3 a face. Anything else came as a present.</summary>
+    public void SetMsg(int id) => bought = id switch { 0 => LookKind.Shape, 1 => LookKind.Theme, 3 => LookKind.Avatar, _ => null };
 
     protected override Sheet Fill() => new()
     {
         Mood = Moods.Treat,
         Petals = true,
-        First = [Scene(kind == LookKind.Theme ? Themes.All[look] : Themes.Dawn, Scenes.New(Picture, kind == LookKind.Theme ? 2 : 1.5f))],
-        Second = [Title("txtItsYours"), Note(forVideo ? "txt_enjoyReward" : $"txtPurchase{kind}"), Primary("ok", "txtLovely", null, Close)],
+        First = [Picture()],
+        Second = [Title("txtItsYours"), Note(bought is { } kind ? $"txtPurchase{kind}" : "txt_enjoyReward"), Primary("ok", "txtLovely", null, Close)],
     };
+
+    Control Picture()
+    {
+        var theme = Themes.All[Player.playerThemeId];
+        return bought switch
+        {
+            LookKind.Shape => Scene(Themes.Dawn, Scenes.New(Scenes.NewShape((Shapes.Kind)Player.playerShapeId))),
+            LookKind.Theme => Scene(theme, Scenes.New(Scenes.NewTheme(theme), 2)),
+            LookKind.Avatar => Scene(Themes.Dawn, Scenes.New(Scenes.NewFace(Player.Worn(LookKind.Avatar)))),
+            _ => Scene(Themes.Dawn, Scenes.Opened(Gifts.Papers[2])),
+        };
+    }
 
     protected override void OnOpened()
     {
         base.OnOpened();
         UIAudioController.Instance.OnPlayAudioOneShot("Claim");
     }
-
-    Art Picture => kind switch
-    {
-        LookKind.Shape => Scenes.NewShape((Shapes.Kind)look),
-        LookKind.Theme => Scenes.NewTheme(Themes.All[look]),
-        _ => Scenes.NewFace(look),
-    };
 }

@@ -42,7 +42,7 @@ public sealed class ThemeSamples : Drawn
     {
         all = [.. Themes.All.Select(_ => new SlowPicture<ThemeSample>(this, ThemeSample.Draw))];
         World.Resized.Tell(this, _ => Await());
-        UserProfile.Instance.OnLookChanged.Tell(this, kind => { if (kind == LookKind.Shape) Await(); });
+        CustomizeShopPopup.OnShapeChanged.Tell(this, _ => Await());
         Await();
     }
 

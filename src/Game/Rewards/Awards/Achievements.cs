@@ -43,6 +43,7 @@ public sealed class Achievements
             (toDayDone, Current.subCurrentScore) = (true, 0);
         }
         Current.currentScore = Math.Min(Current.currentScore + value, Current.totalScore);
+        toDayDone |= Current.targetCompleted;
         return Current.targetCompleted;
     }
 

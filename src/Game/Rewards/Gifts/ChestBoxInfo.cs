@@ -7,7 +7,7 @@ using Windlings.Rules;
 
 namespace Windlings.Game.Rewards;
 
-/// <summary>"ChestBoxInfoPopup": the gifts on the way, and how far the player is. One that was reached can be opened, or left for a better one.</summary>
+/// <summary>"ChestBoxInfoPopup": the gifts on the way, and how far the player is. One that was reached can be opened.</summary>
 public sealed class ChestBoxInfo : Popup
 {
     protected override Action Cross => Close;

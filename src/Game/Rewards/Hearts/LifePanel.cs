@@ -4,10 +4,12 @@ using Windlings.Look;
 
 namespace Windlings.Game.Rewards;
 
-/// <summary>The player's hearts, and when the next one comes. A tap leads to more, while there is room for them.</summary>
+/// <summary>The player's hearts, and when the next one comes. A tap leads to more, while there is room for them and it is enabled.</summary>
 public sealed class LifePanel(SKColor ink) : Control
 {
     const float High = 48;
+
+    string timer = "";
 
     static LifeController Life => LifeController.Instance;
 
@@ -15,12 +17,14 @@ public sealed class LifePanel(SKColor ink) : Control
     {
         Tapped ??= () => StackManager.Instance.SpawnUIScreen("LifeRefillPopup");
         Life.OnLifeCountUpdatedEvent.Tell(this, _ => Refresh());
-        Life.OnLifeTimerUpdateEvent.Tell(this, _ => Refresh());
+        Life.OnLifeTimerUpdateEvent.Tell(this, rest => { timer = rest; Refresh(); });
     }
 
-    protected override void OnShown() => Refresh();
+    protected override void OnShown() => Life.UpdateLivesData();
 
     public override bool Tap() => !Life.IsFull && base.Tap();
+
+    protected override void Sound() => UIAudioController.Instance.PlayButtonCloseSound(Object);
 
     public override float Height(float width) => High + 28;
 
@@ -28,9 +32,8 @@ public sealed class LifePanel(SKColor ink) : Control
     protected override void Paint(SKCanvas canvas, SKRect r)
     {
         string count = $"{Life.livesCount}";
+        Words note = Life.IsFull ? "txt_full" : timer == "" ? Words.Plain("") : new("txt_lifein", timer);
         Widgets.Pill(canvas, r.Right - Widgets.PillWidth(count, !Life.IsFull), r.Top + High / 2, count, Treasures.Heart, !Life.IsFull, press: Press);
-        Text.Draw(canvas, Note, r.Right, r.Top + High + 15, 18, ink, SKTextAlign.Right, maxWidth: r.Width);
+        Text.Draw(canvas, note.ToString(), r.Right, r.Top + High + 15, 18, ink, SKTextAlign.Right, maxWidth: r.Width);
     }
-
-    static string Note => (Life.IsFull ? "txt_full" : new Words("txt_lifein", $"{Life.RefillTime / 60:00}:{Life.RefillTime % 60:00}")).ToString();
 }

@@ -11,8 +11,9 @@ sealed class AwardRow(Achievements award) : Control
     const int Stars = 3;
 
     Ach_Target target = award.Current;
-    bool done = award.completed;
+    bool finished = award.completed, waits = award.IsReady;
     int lit = award.completed ? Stars : award.star;
+    float flash;        // of the star that was lit last
     float fill = award.Current.currentScore / award.Current.totalScore;
 
     public Achievements Award => award;
@@ -26,45 +27,59 @@ sealed class AwardRow(Achievements award) : Control
     {
         base.Put(where);
         Button.Put(SKRect.Create(where.Width - 150, 31, 130, 74));
-        Button.Visible = award.IsReady && target == award.Current;
+        Button.Visible = waits;
     }
 
     /// <summary>The reward has been collected: the bar empties, a star lights up, and the next target stands there, or a check.</summary>
-    public IEnumerator<Wait> GoOn()
+    public IEnumerator<Wait> OnAchievementCollectAnim(Action done)
     {
-        var sounds = UIAudioController.Instance;
-        Button.Visible = false;
-        yield return .3;
-        if (!award.completed)
+        yield return .5;
+        Button.Visible = waits = false;
+        if (award.completed)
         {
-            sounds.OnPlayAudioOneShot("Level_Completes_Coins_collect");
-            Object.Number(.8, 1, 0, value => { fill = value; Refresh(); }).With(Ease.InSine);
-            yield return .9;
-        }
-        for (int stars = award.completed ? Stars : award.star; lit < stars;)
-        {
-            lit++;
-            sounds.OnPlayAudioOneShot("Star_Sound");
-            Refresh();
+            LightStar();
             yield return .3;
+            double rest = .7;
+            for (; lit < Stars; rest -= .3)
+            {
+                LightStar();
+                yield return .3;
+            }
+            yield return rest;
+            UIAudioController.Instance.OnPlayAudioOneShot("Green_Check_mark");
         }
-        (target, done) = (award.Current, award.completed);
-        if (done) sounds.OnPlayAudioOneShot("Green_Check_mark");
-        fill = target.currentScore / target.totalScore;
+        else
+        {
+            UIAudioController.Instance.OnPlayAudioOneShot("Level_Completes_Coins_collect");
+            Object.Number(1, 1, 0, value => { fill = value; Refresh(); }).With(Ease.InSine);
+            yield return .5;
+            LightStar();
+            yield return .5;
+        }
+        (target, finished) = (award.Current, award.completed);
         Refresh();
+        if (!finished) yield return .5;
+        done();
+    }
+
+    void LightStar()
+    {
+        lit++;
+        UIAudioController.Instance.OnPlayAudioOneShot("Star_Sound", .1f);
+        Object.Kill("star");
+        Object.Number(.5, 0, MathF.PI, turn => { flash = MathF.Sin(turn); Refresh(); }).With(Ease.OutCubic).Named("star");
     }
 
     protected override void Paint(SKCanvas canvas, SKRect r)
     {
-        bool ready = !done && target.targetCompleted;
-        Widgets.Well(canvas, r, 26, done ? Ui.LeafPale : ready ? Ui.SunPale : null);
+        Widgets.Well(canvas, r, 26, finished ? Ui.LeafPale : waits ? Ui.SunPale : null);
         float left = r.Left + 24, end = r.Right - 164;
         string title = new Words(award.title).Heading.ToString();
         Text.Draw(canvas, title, left, r.Top + 32, 24, Ui.Ink, SKTextAlign.Left, Weight.Black, end - left - Stars * 29);
         float star = Math.Min(left + Text.Measure(title, 24, Weight.Black) + 28, end - Stars * 29 + 14);
         for (int i = 0; i < Stars; i++)
         {
-            if (i < lit) Treasures.GoldStar(canvas, star + i * 29, r.Top + 31, 27);
+            if (i < lit) Treasures.GoldStar(canvas, star + i * 29, r.Top + 31, i == lit - 1 ? 27 + 30 * flash : 27);
             else Treasures.StarToCome(canvas, star + i * 29, r.Top + 31, 27);
         }
         Text.Draw(canvas, new Words(target.desc, target.totalScore).Note.ToString(), left, r.Top + 65, 20, Ui.InkSoft, SKTextAlign.Left, Weight.Bold, end - left);
@@ -72,8 +87,8 @@ sealed class AwardRow(Achievements award) : Control
         Text.Draw(canvas, $"{MathF.Round(fill * target.totalScore)} / {target.totalScore}", end - 2, r.Bottom - 30, 19, Ui.Ink, SKTextAlign.Right, Weight.Black);
 
         float x = r.Right - 84;
-        if (done) Widgets.Sign(canvas, x, r.MidY, "check", Ui.Leaf, 32);
-        else if (!ready)
+        if (finished) Widgets.Sign(canvas, x, r.MidY, "check", Ui.Leaf, 32);
+        else if (!waits)
         {
             Widgets.Amount(canvas, x, r.MidY - 8, 27, $"{target.reward.Value}", Treasures.Coin);
             Text.Draw(canvas, ((Words)"txtNextStar").ToString(), x, r.MidY + 25, 18, Ui.InkSoft, weight: Weight.Bold, maxWidth: 140);

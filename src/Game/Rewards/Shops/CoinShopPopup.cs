@@ -11,11 +11,14 @@ public sealed class CoinShopPopup : Popup
 {
     static int Coins => RemoteConfig.Instance.remoteConfigData.shopscreen_video_coin_value;
 
+    /// <summary>Whoever opens it may say that the screen is not free to turn. A window on a desktop turns as its player likes.</summary>
+    public bool isOrientationUnLocked { get; set; } = true;
+
     protected override Action Cross => Close;
 
     protected override Sheet Fill()
     {
-        var video = Primary("video", new("txt_coinCount", Coins), "video", this.ForVideo(AdPlacement.CoinShopPopup, Pay));
+        var video = Primary("video", new("txt_coinCount", Coins), "video", () => this.AskForVideo(AdPlacement.CoinShopPopup, Pay));
         video.Note = "txtForVideo";
         return new() { Mood = Moods.Treat, First = [Scene(Themes.Dawn, Scenes.Coins)], Second = [.. Say("txtMoreCoins"), video] };
     }

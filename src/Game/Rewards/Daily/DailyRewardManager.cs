@@ -7,20 +7,34 @@ namespace Windlings.Game.Rewards;
 /// <summary>The card of the day: whether one waits, and what it brings.</summary>
 public sealed class DailyRewardManager : Singleton<DailyRewardManager>
 {
+    const int AwardForCards = 7;
+
     bool waits;
 
     Preferences Preferences => World.The<Preferences>();
 
-    /// <summary>Today's card waits to be turned. Once it does, no clock takes it away again.</summary>
+    /// <summary>Today's card waits to be turned. Each look at it is a look at the clock, since a game may stay open overnight.</summary>
     public bool isDailyRewardAvailable
     {
         get
         {
-            waits |= !Preferences.HasKey("LastDailyRewardCollectedDay")
-                || DayCard.IsNew(Preferences.GetInt("LastDailyRewardCollectedDay", 1), Preferences.GetInt("LastDailyRewardCollectedYear", 1), World.LocalNow);
-            if (waits) Preferences.DeleteKey("NextDailyRewardDate");        // there is nothing left to remind of
+            CheckForDailyReward();
             return waits;
         }
+    }
+
+    protected override void OnCreated()
+    {
+        CheckForDailyReward();
+        World.Paused.Tell(this, away => { if (!away) CheckForDailyReward(); });
+    }
+
+    /// <summary>Once a card waits, no clock takes it away again.</summary>
+    public void CheckForDailyReward()
+    {
+        waits |= !Preferences.HasKey("LastDailyRewardCollectedDay")
+            || DayCard.IsNew(Preferences.GetInt("LastDailyRewardCollectedDay", 1), Preferences.GetInt("LastDailyRewardCollectedYear", 1), World.LocalNow);
+        if (waits) Preferences.DeleteKey("NextDailyRewardDate");        // there is nothing left to remind of
     }
 
     /// <summary>Turns today's card, if it still waits. What is on it is the player's at once.</summary>
@@ -36,7 +50,7 @@ public sealed class DailyRewardManager : Singleton<DailyRewardManager>
             Preferences.SetInt("LastDailyRewardCollectedYear", World.LocalNow.Year);
             Preferences.SetTime("NextDailyRewardDate", World.UtcNow.AddDays(1));
             Preferences.SetInt("CollectedDRCnt", Preferences.GetInt("CollectedDRCnt") + 1);
-            UserDataManager.Instance.UpdateAchievementsProgress(7);
+            UserDataManager.Instance.UpdateAchievementsProgress(AwardForCards);
         });
         return card;
     }

@@ -15,6 +15,9 @@ public sealed class PowerShopPopup : Popup
 {
     bool powercountupdated;
 
+    /// <summary>The power that has run out.</summary>
+    public GameDataType thisPowerDataType { get; set; } = GameDataType.HintPower;
+
     static UserProfile Player => UserProfile.Instance;
 
     protected override Action Cross => Close;
@@ -35,7 +38,7 @@ public sealed class PowerShopPopup : Popup
     Control Offer(HintPack pack, int place) => Add($"pack{place}", new PackCard(pack)
     {
         Fixed = 113,
-        Tapped = pack.Coins is { } price ? () => Buy(pack, price) : this.ForVideo(AdPlacement.NotDefine, () => Take(pack)),
+        Tapped = pack.Coins is { } price ? () => Buy(pack, price) : () => this.AskForVideo(AdPlacement.NotDefine, () => Take(pack)),
     });
 
     void Buy(HintPack pack, int price)
@@ -44,14 +47,14 @@ public sealed class PowerShopPopup : Popup
         World.The<DataFolder>().Together(() =>
         {
             Player.UpdateTotalCoin(-price, CoinType.spentCoins, false);
-            Player.UpdatePowerCount(GameDataType.HintPower, pack.Hints);
+            Player.UpdatePowerCount(thisPowerDataType, pack.Hints);
         });
         Leave();
     }
 
     void Take(HintPack pack)
     {
-        Player.UpdatePowerCount(GameDataType.HintPower, pack.Hints);
+        Player.UpdatePowerCount(thisPowerDataType, pack.Hints);
         Analytics.Instance.LogWatchVideoOtherLocationEvent("powershoppoup");
         Leave();
     }

@@ -1,0 +1,62 @@
+using SkiaSharp;
+using Windlings.Engine;
+using Windlings.Game.Frame;
+using Windlings.Game.Services;
+using Windlings.Look;
+
+namespace Windlings.Game.Rewards;
+
+/// <summary>The way to the next gift. A tap tells what is on it.</summary>
+public sealed class GiftBar : Control
+{
+    float shown;
+
+    /// <summary>The ground it lies on, where there is no paper.</summary>
+    public SKColor? Ground { get; init; }
+
+    /// <summary>The level with which it begins, as long as that is ahead.</summary>
+    public int? Begins { get; init; }
+
+    protected override void OnCreated()
+    {
+        if (Begins == null) Tapped ??= Explain;
+        StackManager.Instance.OnScreenStatusChangedEvent.Tell(this, status =>
+        {
+            if (status is { isSpawned: false, screenName: "GiftBarRewardPopup" }) Follow(.35);
+        });
+    }
+
+    static void Explain()
+    {
+        Analytics.Instance.LogGiftInfoClickedEvent();
+        StackManager.Instance.SpawnUIScreen("ChestBoxInfoPopup");
+    }
+
+    /// <summary>It shows what is stored.</summary>
+    protected override void OnShown()
+    {
+        shown = GiftBarCalculator.Fill;
+        Refresh();
+    }
+
+    /// <summary>Moves to what is stored by now.</summary>
+    public void Follow(double seconds) => Object.Number(seconds, () => shown, GiftBarCalculator.Fill, value => { shown = value; Refresh(); });
+
+    public override float Height(float width) => Begins == null ? 62 : 92;
+
+    protected override void Paint(SKCanvas canvas, SKRect r)
+    {
+        if (Begins is not { } level)
+        {
+            float wider = Ground == null ? 12 : 0;
+            Gifts.Bar(canvas, new(r.Left - wider, r.MidY - 27, r.Right + wider, r.MidY + 27), shown, Ground, press: Press);
+            return;
+        }
+        using var grey = SKColorFilter.CreateColorMatrix([.3f, .5f, .1f, 0, .1f, .3f, .5f, .1f, 0, .1f, .3f, .5f, .1f, 0, .1f, 0, 0, 0, .55f, 0]);
+        using var pale = new SKPaint { ColorFilter = grey };
+        canvas.SaveLayer(pale);
+        Gifts.Bar(canvas, new(r.Left, r.Top + 8, r.Right, r.Top + 62), 0, info: false);
+        canvas.Restore();
+        Text.Draw(canvas, new Words("txtreaxhlevel", level).ToString(), r.MidX, r.Bottom - 14, 20, Ui.InkSoft, maxWidth: r.Width);
+    }
+}
