@@ -56,6 +56,15 @@ public sealed class DataFolder : IDisposable
         }
     }
 
+    /// <summary>The names of the files below a folder, each as it is read and written.</summary>
+    public string[] Below(string folder)
+    {
+        Flush();
+        if (!Directory.Exists(PathOf(folder))) return [];
+        var files = Directory.EnumerateFiles(PathOf(folder), "*", SearchOption.AllDirectories);
+        return [.. files.Select(file => Path.GetRelativePath(path, file).Replace(Path.DirectorySeparatorChar, '/')).Where(IsPlain).Order(StringComparer.Ordinal)];
+    }
+
     public void Write(string name, string text) => Add(new(name, Encoding.UTF8.GetBytes(text)));
     public void Write(string name, ReadOnlySpan<byte> bytes) => Add(new(name, bytes.ToArray()));
     public void Delete(string name) => Add(new(name, null));
@@ -82,9 +91,9 @@ public sealed class DataFolder : IDisposable
     {
         Flush();
         string file = PathOf(name), aside = file + ".damaged";
-        for (int n = 2; File.Exists(aside); n++) aside = $"{file}.damaged{n}";
+        for (int n = 2; Path.Exists(aside); n++) aside = $"{file}.damaged{n}";
         log($"{name} can't be read and is kept as {Path.GetFileName(aside)}: {why}");
-        Try(name, () => File.Move(file, aside));
+        Try(name, () => Directory.Move(file, aside));       // moves a file, and also a folder that stands in its place
     }
 
     /// <summary>The last thing to do before the program ends; another game may use the folder then.</summary>

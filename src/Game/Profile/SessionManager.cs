@@ -22,6 +22,8 @@ public sealed class SessionManager : Singleton<SessionManager>
     public SessionInfo? currentSessionInfo { get; private set; }
     public Signal<SessionInfo> OnSessionChangedEvent { get; } = new();
 
+    public TimeSpan GetCurrentSessionLength() => World.LocalNow - Noted("SessionLastOpenedTime") ?? TimeSpan.Zero;
+
     protected override void OnCreated() => World.Paused.Tell(this, paused =>
     {
         if (!paused) { Call(CheckReturn, .1); return; }

@@ -1,12 +1,14 @@
-using System.Text;
 using Windlings.Engine;
 
 namespace Windlings.Game.Services;
 
-/// <summary>Keeps the reports of this run in "Reports.txt", where the makers can read them.</summary>
+/// <summary>Keeps the latest reports of this run in "Reports.txt", where the makers can read them.</summary>
 public sealed class ReportsFile(DataFolder folder) : IReports
 {
-    readonly StringBuilder lines = new();
+    /// <summary>The file is written whole with every tap, so it must not grow for hours.</summary>
+    const int MostLines = 500;
+
+    readonly Queue<string> lines = [];
 
     public void LogEvent(string name, params ReadOnlySpan<(string Name, string Value)> parameters)
     {
@@ -18,5 +20,10 @@ public sealed class ReportsFile(DataFolder folder) : IReports
     public void LogStep(string step) => Write(step);
     public void SetKey(string key, string value) => Write($"{key}={value}");
 
-    void Write(string line) => folder.Write("Reports.txt", lines.AppendLine(line).ToString());
+    void Write(string line)
+    {
+        if (lines.Count == MostLines) lines.Dequeue();
+        lines.Enqueue(line);
+        folder.Write("Reports.txt", string.Join('\n', lines) + '\n');
+    }
 }

@@ -20,7 +20,7 @@ public class ResultTests
         Assert.Equal(LevelStatus.Completed, play.CurruntLevelStatus);
         game.Do(() =>
         {
-            var saved = UserProfileData.FromXml(StoredFiles.Instance.Load(UserProfileData.FileName, text => text)!);
+            var saved = XmlToClass.xmlToClass<UserProfileData>(UserProfileData.FileName)!;
             Assert.Equal((13, coins + 5), (saved._LastUnlockLevel, saved._TotalCoins));
             play.OnLevelStatusChange(LevelStatus.Failed, LevelFailedType.Enemy);        // too late
         });

@@ -28,4 +28,10 @@ public sealed class DataEncryptor : Singleton<DataEncryptor>
         }
         return Encoding.UTF8.GetString(aes.DecryptEcb(cipher, PaddingMode.PKCS7));
     }
+
+    /// <summary>A cipher text that can name a file or a folder.</summary>
+    public string GetEncryptedString(string toEncrypt) => Encrypt(toEncrypt).Replace('/', '#');
+
+    public static string EncryptBase64(string toEncrypt) => Convert.ToBase64String(Encoding.UTF8.GetBytes(toEncrypt));
+    public static string DecryptBase64(string toDecrypt) => Encoding.UTF8.GetString(Convert.FromBase64String(toDecrypt));
 }

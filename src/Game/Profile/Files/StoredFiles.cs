@@ -2,20 +2,20 @@ using Windlings.Engine;
 
 namespace Windlings.Game.Profile;
 
-/// <summary>The files that keep what the player has reached, enciphered as a whole.</summary>
-public sealed class StoredFiles : Singleton<StoredFiles>
+/// <summary>The files that keep what the player has reached, enciphered as a whole unless the caller says otherwise.</summary>
+public static class StoredFiles
 {
-    DataFolder Folder => World.The<DataFolder>();
+    internal static DataFolder Folder => World.Current.The<DataFolder>();
 
     /// <summary>Reads a file; none if there is none. One that can't be read is set aside, so that the game goes on with a fresh one.</summary>
-    public T? Load<T>(string name, Func<string, T> read) where T : class
+    public static T? Load<T>(string name, Func<string, T> read, bool isEncrypted = true) where T : class
     {
         if (Folder.Read(name) is not { } text) return null;
         try
         {
-            var plain = DataEncryptor.Instance.Decrypt(text);
+            var plain = isEncrypted ? DataEncryptor.Instance.Decrypt(text) : text;
             var value = read(plain);
-            if (plain == text) Save(name, plain);       // it was not enciphered yet
+            if (isEncrypted && plain == text) Save(name, plain);        // an older version left it plain
             return value;
         }
         catch (Exception e)
@@ -25,5 +25,5 @@ public sealed class StoredFiles : Singleton<StoredFiles>
         }
     }
 
-    public void Save(string name, string text) => Folder.Write(name, DataEncryptor.Instance.Encrypt(text));
+    public static void Save(string name, string text, bool doEncrypt = true) => Folder.Write(name, doEncrypt ? DataEncryptor.Instance.Encrypt(text) : text);
 }

@@ -32,11 +32,12 @@ public sealed partial class UserProfile
     public int GetPowerCount(GameDataType powerId) => powerId == GameDataType.HintPower ? _UserProfileData._HintPowerCount : 3;
 
     /// <summary>Adds hint powers, or takes them if the number is negative.</summary>
-    public void UpdatePowerCount(GameDataType powerId, int updateCount)
+    public void UpdatePowerCount(GameDataType powerId, int updateCount) => SetPowerCount(powerId, GetPowerCount(powerId) + updateCount);
+
+    public void SetPowerCount(GameDataType powerId, int count)
     {
         if (powerId != GameDataType.HintPower) return;
-        _UserProfileData._HintPowerCount += updateCount;
-        _UserProfileData.UserProfileDataClassToXml(true);
-        OnGameDataUpdatedEvent.Raise((GameDataType.HintPower, _UserProfileData._HintPowerCount));
+        _UserProfileData.SetHintPowerCountInDatabase(count);
+        OnGameDataUpdatedEvent.Raise((GameDataType.HintPower, count));
     }
 }

@@ -15,7 +15,11 @@ public sealed partial class UserProfile
     public void UpdateTotalAdsSeen(bool reset)
     {
         int videos = Count("TotalAdsSeen", reset);
-        if (reset) return;
+        if (reset)
+        {
+            foreach (var key in (string[])["TotalLevelSkipAds", "TotalRescueAds", "TotalRewardedOtherAds"]) Count(key, reset);
+            return;
+        }
         Analytics.Instance.SetUserProperty(UserProperty.Video_Watcher, $"{videos}");
         if (SessionManager.Instance.currentSessionInfo is not { } session) return;
         var group = (videos / session.currentSessionCount) switch { >= 7 => "7", >= 5 => "5", >= 2 => "2", _ => null };

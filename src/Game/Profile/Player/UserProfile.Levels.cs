@@ -31,6 +31,8 @@ public sealed partial class UserProfile
         LoadPersistant = LoadPersistant,
     };
 
+    public string GetModeFolderName(int levelNo) => LevelFiles.Folder(levelNo);
+
     /// <summary>Which kind of level has this number in the current mode.</summary>
     public LevelType GetLevelType(int levelNo) => LevelFiles.TypeOf(levelNo);
 
@@ -38,14 +40,14 @@ public sealed partial class UserProfile
 
     // ---------- how many levels there are ----------
 
-    public int TotalLevelsInMode => GetTotalLevelsInMode(gameMode);
+    public int TotalLevelsInMode { get => GetTotalLevelsInMode(gameMode); set => SetTotalLevelsInMode(value, gameMode); }
 
     /// <summary>The levels of a mode, packaged and loaded; "NotDefined" asks for the current mode.</summary>
     public int GetTotalLevelsInMode(GameModes mode)
     {
         var (key, packaged) = TotalOf(mode);
-        int total = Preferences.GetInt(key, packaged);
-        if (total < packaged) Preferences.SetInt(key, total = packaged);
+        int total = Math.Max(Preferences.GetInt(key), packaged);
+        Preferences.SetInt(key, total);
         return total;
     }
 

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Windlings.Engine;
 using Windlings.Game.Races;
 
@@ -43,7 +42,7 @@ public sealed partial class UserProfile
     List<string> Names(string gender)
     {
         List<string> names = [.. Package.Text($"DataFiles/AIPlayerNames-{gender}").Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)];
-        World.Chance.Shuffle(CollectionsMarshal.AsSpan(names));
+        ShuffleGenericList(names);
         return names;
     }
 }

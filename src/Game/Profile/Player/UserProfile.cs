@@ -1,5 +1,7 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
 using Windlings.Engine;
-using Windlings.Game.Rewards;
+using Windlings.Game.Frame;
 
 namespace Windlings.Game.Profile;
 
@@ -24,12 +26,15 @@ public sealed partial class UserProfile : Singleton<UserProfile>
         GetUserDataFromXML();
         SetCustomiseDefaultDataOnLaunch();
         NoticeNewVersion();
+        if (!Constants.Instance.isCreator) return;
+        AudioManager.Instance.SetSoundStatus(false);        // those who make levels work in silence
+        AudioManager.Instance.SetMusicStatus(false);
     }
 
     /// <summary>A record that can't be read is set aside, and the player begins anew.</summary>
     void GetUserDataFromXML()
     {
-        _UserProfileData = StoredFiles.Instance.Load(UserProfileData.FileName, UserProfileData.FromXml) ?? UserProfileData.Fresh();
+        _UserProfileData = XmlToClass.xmlToClass<UserProfileData>(UserProfileData.FileName) ?? UserProfileData.Fresh();
         Preferences.SetInt("DataEncryptorFlag", 1);     // to other versions: the record is enciphered
     }
 
@@ -50,4 +55,19 @@ public sealed partial class UserProfile : Singleton<UserProfile>
         World.Device.OpenLink(RateUsURL);
         Preferences.SetInt("RateUsDone", 1);
     }
+
+    /// <summary>Offers to sign in.</summary>
+    public void CallingFacebookCoinCollectPopup() => StackManager.Instance.SpawnUIScreen("P_facebookSync");
+
+    /// <summary>In percent. A desktop doesn't tell.</summary>
+    public int GetDeviceBrightness() => 100;
+
+    /// <summary>For moments in which a short halt goes unseen.</summary>
+    public void ReleaseAllMemeory()
+    {
+        GC.Collect();
+        SKGraphics.PurgeAllCaches();
+    }
+
+    public void ShuffleGenericList<T>(List<T> list) => World.Chance.Shuffle(CollectionsMarshal.AsSpan(list));
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Windlings.Engine;
 using Windlings.Game.Rewards;
 
@@ -29,7 +28,7 @@ public sealed partial class UserProfileData
     public void UserProfileDataClassToXml(bool updateTimeStamp)
     {
         if (updateTimeStamp) _LastPlayedTime = Now;
-        StoredFiles.Instance.Save(FileName, ToXml());
+        XmlToClass.ClassToXml(this, FileName);
     }
 
     /// <summary>Saves new levels here and in the cloud.</summary>
@@ -39,10 +38,17 @@ public sealed partial class UserProfileData
         UserProfileDataClassToAWS();
     }
 
+    /// <summary>Notes that another version has taken the record over; saved with the next change.</summary>
+    public void CheckForVersionUpdate()
+    {
+        if (_Version != UserProfile.AppVersion) (_Version, _UpdatedDateTime) = (UserProfile.AppVersion, Now);
+    }
+
     // ---------- names ----------
 
     public void setUserName(string name) => Rename(ref _UserName, name);
     public void setUserNickName(string name) => Rename(ref _UserNickName, name);
+    public void setAdvertisingIdInDatabase(string advertisingId) => Rename(ref _AdvertisingId, advertisingId);
 
     void Rename(ref string old, string name)
     {
@@ -56,6 +62,10 @@ public sealed partial class UserProfileData
     /// <summary>The looks of a kind that the player owns.</summary>
     public List<string> Enabled(LookKind kind) => kind switch { LookKind.Shape => _EnableShape, LookKind.Theme => _EnableTheme, _ => _EnableAvatar };
 
+    public void AddToEnabledShapes(int id) => AddToEnabled(LookKind.Shape, id);
+    public void AddToEnabledThemes(int id) => AddToEnabled(LookKind.Theme, id);
+    public void AddToEnabledAvatars(int id) => AddToEnabled(LookKind.Avatar, id);
+
     public void AddToEnabled(LookKind kind, int id)
     {
         if (Enabled(kind).Contains($"{id}")) return;
@@ -63,7 +73,13 @@ public sealed partial class UserProfileData
         UserProfileDataClassToXml(true);
     }
 
-    // ---------- coins ----------
+    // ---------- coins and hint powers ----------
+
+    public void SetHintPowerCountInDatabase(int count)
+    {
+        _HintPowerCount = count;
+        UserProfileDataClassToXml(true);
+    }
 
     /// <summary>Books coins. The balance may fall below zero: who spends looks first.</summary>
     public void setTotalCoinsInDatabase(int countsToUpdate, CoinType coinType, bool coinsFromAdmin)

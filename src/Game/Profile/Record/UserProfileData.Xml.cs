@@ -5,7 +5,7 @@ using System.Xml.Linq;
 namespace Windlings.Game.Profile;
 
 /// <summary>The record as XML: an element for each field, and one for each item of a list.</summary>
-public sealed partial class UserProfileData
+public sealed partial class UserProfileData : IXmlRecord<UserProfileData>
 {
     const string Root = "Resources";
 

@@ -8,7 +8,7 @@ namespace Windlings.Game.Profile;
 /// </summary>
 public sealed partial class UserProfileData
 {
-    public const string FileName = "UserData.xml", NotSet = "NA";
+    public const string FileName = "UserData", NotSet = "NA";
 
 #pragma warning disable CA1051 // they are fields so that they can be handed out by reference
 

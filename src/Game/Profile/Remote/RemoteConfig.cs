@@ -24,14 +24,22 @@ public sealed class RemoteConfig : Singleton<RemoteConfig>
 
     public RemoteConfigData remoteConfigData { get; private set; } = null!;
 
+    // Switches of the build, not of the service: anything but 0 turns off all advertisements, or one kind of them.
+    public int ads_enable { get; init; }
+    public int video_ads_enable { get; init; }
+    public int interstitial_ads_enable { get; init; }
+    public int banner_ads_enable { get; init; }
+
     protected override void OnCreated() => Keep(Stored());
     protected override void OnStarted() => FetchDataAsync();
 
-    static RemoteConfigData Stored() => StoredFiles.Instance.Load(FileName, Read) ?? new();
+    static RemoteConfigData Stored() => StoredFiles.Load(FileName, Read) ?? new();
 
     /// <summary>Asks for the values of today.</summary>
-    public void FetchDataAsync() => World.The<IRemoteValues>().Fetch()
-        .ContinueWith(answer => World.Post(() => FetchComplete(answer)), TaskContinuationOptions.ExecuteSynchronously);
+    public void FetchDataAsync() => Ask().ContinueWith(answer => World.Post(() => FetchComplete(answer)), TaskContinuationOptions.ExecuteSynchronously);
+
+    /// <summary>A service that fails at once is taken like one that fails later.</summary>
+    async Task<IReadOnlyDictionary<string, string>?> Ask() => await World.The<IRemoteValues>().Fetch().ConfigureAwait(false);
 
     void FetchComplete(Task<IReadOnlyDictionary<string, string>?> answer)
     {
@@ -56,7 +64,7 @@ public sealed class RemoteConfig : Singleton<RemoteConfig>
     /// <summary>Reads values and refuses them if a list is not made of numbers: writing them works out all lists.</summary>
     static RemoteConfigData Read(string json)
     {
-        var data = JsonSerializer.Deserialize(json, RemoteConfigJson.Default.RemoteConfigData)!;
+        var data = JsonSerializer.Deserialize(json, RemoteConfigJson.Default.RemoteConfigData) ?? throw new JsonException("It holds no values.");
         Write(data);
         return data;
     }
@@ -70,6 +78,6 @@ public sealed class RemoteConfig : Singleton<RemoteConfig>
         var preferences = World.The<Preferences>();
         preferences.SetInt("OtherModesUnlockLevel", data.OtherModesUnlockLevel);
         preferences.SetInt("SpotAd_Download_Start_SessionCount", data.SpotAd_Download_Start_SessionCount);
-        StoredFiles.Instance.Save(FileName, Write(data));
+        StoredFiles.Save(FileName, Write(data));
     }
 }

@@ -47,6 +47,15 @@ public sealed class Achievements
         return Current.targetCompleted;
     }
 
+    /// <summary>Puts a number in the place of what was counted; true if that reaches the target. Days in a row begin again.</summary>
+    public bool Recount(float value)
+    {
+        if (Current.targetCompleted) return false;
+        if (Current.subTotalScore == 0) Current.currentScore = Math.Min(value, Current.totalScore);
+        else if (!toDayDone) (Current.subCurrentScore, Current.currentScore) = (value, 0);
+        return Current.targetCompleted;
+    }
+
     /// <summary>A new day: who left yesterday's part undone begins the target again.</summary>
     public void BeginDay()
     {

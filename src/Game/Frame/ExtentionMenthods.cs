@@ -1,0 +1,37 @@
+using System.Globalization;
+using System.Numerics;
+using SkiaSharp;
+using Windlings.Engine;
+
+namespace Windlings.Game.Frame;
+
+/// <summary>Small helps that windows of all kinds need.</summary>
+public static class ExtentionMenthods
+{
+    // ---------- texts ----------
+
+    // Each gives what it is told to for a text that makes no sense. None depends on the machine's language.
+    public static int TryParseInt(this string? Value, int defaultValueToReturn) => Parse(Value, defaultValueToReturn);
+    public static float TryParseFloat(this string? Value, float defaultValueToReturn) => Parse(Value, defaultValueToReturn);
+    public static double TryParseDouble(this string? Value, double defaultValueToReturn) => Parse(Value, defaultValueToReturn);
+    public static DateTime TryParseDateTime(this string? Value, DateTime defaultTime) => Parse(Value, defaultTime);
+
+    static T Parse<T>(string? text, T otherwise) where T : IParsable<T> => T.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : otherwise;
+
+    /// <summary>Seconds as "01 : 02 : 05".</summary>
+    public static string convertTimeString(this float passingArg)
+    {
+        int seconds = (int)passingArg;
+        return $"{seconds / 3600:00} : {seconds / 60 % 60:00} : {seconds % 60:00}";
+    }
+
+    // ---------- objects ----------
+
+    /// <summary>Where an object lies in the units of another one, measured from that one's upper left corner.</summary>
+    public static SKRect RectRelativeTo(this SceneObject transform, SceneObject to)
+    {
+        var first = to.FromCanvas(transform.ToCanvas(Vector2.Zero));
+        var last = to.FromCanvas(transform.ToCanvas(transform.Size));
+        return new SKRect(first.X, first.Y, last.X, last.Y).Standardized;
+    }
+}
