@@ -6,13 +6,11 @@ namespace Windlings.Engine;
 /// <summary>The window as the game sees it: a canvas of 640 x 1136 units or so, fitted to the window's shape.</summary>
 public sealed class View
 {
-    const float Short = 640, Long = 1136, Tall = 1.8f;
-
     public SKSizeI Pixels { get; private set; }
 
     /// <summary>Pixels for one unit.</summary>
     public float Scale { get; private set; } = 1;
-    public Vector2 Units { get; private set; } = new(Short, Long);
+    public Vector2 Units { get; private set; } = OrientationChangedTrigger.Reference;
 
     /// <summary>The window is wider than high.</summary>
     public bool Lying => Pixels.Width > Pixels.Height;
@@ -35,12 +33,31 @@ public sealed class View
     {
         if (pixels == Pixels) return false;
         Pixels = pixels;
-        float width = Math.Max(1, pixels.Width), height = Math.Max(1, pixels.Height);
-        bool tall = MathF.Max(width, height) / MathF.Min(width, height) > Tall;
-        float byHeight = Lying ? tall ? .77f : .7f : tall ? 0 : 1;
-        Scale = MathF.Pow(width / Short, 1 - byHeight) * MathF.Pow(height / Long, byHeight);
-        Units = new(width / Scale, height / Scale);
+        var window = new SKSizeI(Math.Max(1, pixels.Width), Math.Max(1, pixels.Height));
+        Scale = OrientationChangedTrigger.Scale(window);
+        Units = new(window.Width / Scale, window.Height / Scale);
         return true;
+    }
+}
+
+/// <summary>How large the canvas is drawn in a window of some shape: fitted by its height, by its width, or between the two.</summary>
+public static class OrientationChangedTrigger
+{
+    internal static readonly Vector2 Reference = new(640, 1136);
+
+    public static bool IsExtraTall(SKSizeI window) => (float)Math.Max(window.Width, window.Height) / Math.Min(window.Width, window.Height) > 1.8f;
+
+    /// <summary>Pixels for one unit.</summary>
+    internal static float Scale(SKSizeI window)
+    {
+        float byHeight = (Lying: window.Width > window.Height, IsExtraTall(window)) switch
+        {
+            (Lying: true, true) => .77f,
+            (Lying: true, false) => .7f,
+            (Lying: false, true) => 0,
+            (Lying: false, false) => 1,
+        };
+        return MathF.Pow(window.Width / Reference.X, 1 - byHeight) * MathF.Pow(window.Height / Reference.Y, byHeight);
     }
 }
 

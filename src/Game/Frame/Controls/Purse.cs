@@ -22,10 +22,8 @@ public sealed class Purse : Control
     protected override void OnCreated()
     {
         Tapped ??= () => StackManager.Instance.SpawnUIScreen("CoinShopPopup");
-        UserProfile.Instance.OnGameDataUpdatedEvent.Tell(this, _ => Refresh());
+        Object.With(new TextStatusUpdater(GameDataType.Coin, this));
     }
-
-    protected override void OnShown() => Refresh();
 
     /// <summary>Places it by its left or right end and its middle.</summary>
     public void Put(float end, float middle) => Put(SKRect.Create(AtRight ? end - 220 : end, middle - 30, 220, 60));
