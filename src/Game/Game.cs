@@ -105,8 +105,8 @@ public static class Windling
         stack.Know("QuitGamePopup", () => new QuitGamePopup());
         stack.Know("SelectLanguage", () => new SelectLanguage());
 #if DEBUG
-        stack.Know("ReplaceSound", () => new ReplaceSound());
         stack.Know("TestButtons", () => new TestButtons());
+        stack.Know("ReplaceSound", () => new ReplaceSounds());
 #endif
     }
 }

@@ -39,6 +39,17 @@ public sealed unsafe class Desktop : Device
         "sv" => "Swedish",
         "tr" => "Turkish",
         "vi" => "Vietnamese",
+        "cs" => "Czech",
+        "el" => "Greek",
+        "fi" => "Finnish",
+        "hu" => "Hungarian",
+        "id" => "Indonesian",
+        "ja" => "Japanese",
+        "ko" => "Korean",
+        "pl" => "Polish",
+        "ro" => "Romanian",
+        "sk" => "Slovak",
+        "zh" => locale.Contains("_TW") || locale.Contains("_HK") ? "ChineseTraditional" : "ChineseSimplified",
         _ => "English",
     };
 

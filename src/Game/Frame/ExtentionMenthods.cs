@@ -8,6 +8,23 @@ namespace Windlings.Game.Frame;
 /// <summary>Small helps that windows of all kinds need.</summary>
 public static class ExtentionMenthods
 {
+    // ---------- windows ----------
+
+    /// <summary>Brings in the veil and the sheets of a window, as far as it has them.</summary>
+    public static void OnWindowSpawned(this SceneObject thisWindow)
+    {
+        foreach (var veil in thisWindow.All<FadeGameObjectAnim>()) veil.DoFadeInAnim();
+        foreach (var sheet in thisWindow.All<ScaleGameObjectAnim>()) sheet.DoScaleUpAnim(.1f);
+    }
+
+    public static void OnWindowDespawned(this SceneObject thisWindow)
+    {
+        foreach (var veil in thisWindow.All<FadeGameObjectAnim>()) veil.DoFadeOutAnim();
+        foreach (var sheet in thisWindow.All<ScaleGameObjectAnim>()) sheet.DoScaleDownAnim();
+    }
+
+    static T[] All<T>(this SceneObject window) => [.. window.Below.SelectMany(o => o.Behaviours).OfType<T>()];
+
     // ---------- texts ----------
 
     // Each gives what it is told to for a text that makes no sense. None depends on the machine's language.

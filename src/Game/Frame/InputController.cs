@@ -23,6 +23,13 @@ public sealed class InputController : Singleton<InputController>
         if (press is { Key: Key.Back, Down: true, Again: false }) GoBack();
     });
 
+    /// <summary>Nobody would open a gate that has gone, nor free the layout that it holds.</summary>
+    protected override void OnHidden()
+    {
+        _canInput = true;
+        World.Get<OrientationDetector>()?.UnlockOrientation(false);
+    }
+
     /// <summary>Closes the gate until <see cref="EnableInput"/>.</summary>
     public void DisableInput(bool isUpdateOrientation)
     {
@@ -41,6 +48,7 @@ public sealed class InputController : Singleton<InputController>
     /// <summary>Closes the gate for some seconds of real time. The latest closing decides when it opens, even if it ends sooner.</summary>
     public void DisableInputForDelay(float delay)
     {
+        if (!IsShown) return;
         DisableInput(true);
         reopening = Run(EnableInputAfterDelay(delay), World.RealTime);
     }

@@ -51,6 +51,28 @@ public partial class WordsTests
         Assert.Equal(["Hallo", "world", "!"], [texts["a"], texts["b"], texts["c"]]);
     }
 
+    [Fact]
+    public void A_text_keeps_its_words_for_an_unknown_id_and_its_values_in_another_language() => Launch(Fresh(), "English", locale =>
+    {
+        var label = locale.Object.Add("label", new LocaleText_uGUI(Words.Written("PLAY")));
+        var level = locale.Object.Add("level", new Locale_FormattedText("txt_levelNo", "###", "7"));
+        label.setTextWithID("txtNobodyWroteThis");
+        locale.ChangeLocale("French");
+        Assert.Equal(("Jouer", "Niveau 7"), (label.Says.ToString(), level.Says.ToString()));
+    });
+
+    [Fact]
+    public void A_free_text_takes_its_size_from_language_and_entry_and_breaks_at_its_width() => Launch(Fresh(), "Finnish", locale =>
+    {
+        var table = XDocument.Parse("""<r><string name="a" ScaleFactor="1.5">yksi ### kolme</string></r>""");
+        var language = locale.World.Offer(new LocaleManager_Gorsel { Table = code => code == LocaleManager_Gorsel.Locales.FI ? table : null });
+        var text = locale.Object.Add("text").With(new LocaleText_Gorsel(22));
+        text.SetLocaleTextID("a", 150, new TextFormation_Gorsel("###", "kaksi"));
+        Assert.Equal(("yksi kaksi\nkolme", 26), (text.text, text.fontSize));
+        language.ChangeToNextLocale();
+        Assert.Equal(("", 4), (text.text, locale.World.The<Preferences>().GetInt("LastSelectedLanguage")));
+    });
+
     static string House()
     {
         var house = new DirectoryInfo(AppContext.BaseDirectory);

@@ -32,6 +32,19 @@ public class AwardTests
     }
 
     [Fact]
+    public void A_count_can_be_set_or_missed_until_its_target_is_reached()
+    {
+        using var game = new TestGame();
+        float After(float value, bool set = false) => game.Ask(() =>
+        {
+            UserDataManager.Instance.UpdateAchievementsProgress(1, value, set);
+            return UserDataManager.Instance.achDetails[0].Current.currentScore;
+        });
+        float total = game.Ask(() => UserDataManager.Instance.achDetails[0].Current.totalScore);
+        Assert.Equal([3, 2, 0, total, total], [After(3), After(2, set: true), After(-1), After(9999, set: true), After(-1)]);
+    }
+
+    [Fact]
     public void Stars_from_elsewhere_are_taken_as_far_as_they_make_sense()
     {
         using var game = new TestGame();

@@ -15,6 +15,12 @@ public sealed class AudioManager : Singleton<AudioManager>
     public Signal<bool> OnMusicStatusChangedEvent => music.Changed;
     public Signal<bool> OnVibrateStatusChangedEvent => vibration.Changed;
 
+    /// <summary>Stores all three as they count, and tells them.</summary>
+    public void initAudioStatus()
+    {
+        foreach (var choice in (Choice[])[sound, music, vibration]) choice.Set(choice.On);
+    }
+
     public void SetSoundStatus(bool Status) => sound.Set(Status);
     public void SetMusicStatus(bool Status) => music.Set(Status);
     public void SetVibrateStatus(bool Status) => vibration.Set(Status);

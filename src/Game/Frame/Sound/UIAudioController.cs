@@ -11,6 +11,9 @@ public sealed class UIAudioController : Singleton<UIAudioController>
 
     protected override void OnCreated()
     {
+        Settings.initAudioStatus();
+        var preferences = World.The<Preferences>();
+        preferences.SetInt("MainMenuBGSound", preferences.GetInt("MainMenuBGSound", 1) == 0 ? 1 : 0);       // takes turns from launch to launch
         Settings.OnSoundStatusChangedEvent.Tell(this, on => { if (!on) Sound.StopEffects(); });
         Settings.OnMusicStatusChangedEvent.Tell(this, on =>
         {

@@ -6,6 +6,9 @@ namespace Windlings.Game.Frame;
 /// <summary>What the stack tells about a window that was opened (isSpawned) or closed.</summary>
 public readonly record struct ScreenStatus(bool isSpawned, string screenName);
 
+/// <summary>A window that was placed in advance. A full screen hides what it covers, a popup doesn't.</summary>
+public sealed record PrespawedScreen(SceneObject screenObject, bool isScreen);
+
 /// <summary>
 /// The open windows, opened and closed by name. Only the top one and "MainMenu", which stays at the bottom, take touches.
 /// </summary>
@@ -13,7 +16,7 @@ public sealed class StackManager : Singleton<StackManager>
 {
     readonly Dictionary<string, Func<Window>> templates = [];
     readonly List<SceneObject> GameWindowStack = [];
-    readonly Dictionary<string, SceneObject> prespawned = [];
+    readonly Dictionary<string, PrespawedScreen> prespawedScreens = [];
 
     /// <summary>Raised for every window that opens or closes.</summary>
     public Signal<ScreenStatus> OnScreenStatusChangedEvent { get; } = new();
@@ -42,11 +45,11 @@ public sealed class StackManager : Singleton<StackManager>
     {
         var window = UICanvas.Add(name);
         window.Active = false;
-        window.With(templates[name]());
-        return prespawned[name] = window;
+        prespawedScreens[name] = new(window, isScreen: window.With(templates[name]()) is not Popup);
+        return window;
     }
 
-    SceneObject? Prespawned(string name) => prespawned.TryGetValue(name, out var window) && window.Exists ? window : null;
+    PrespawedScreen? Prespawned(string name) => prespawedScreens.GetValueOrDefault(name) is { screenObject.Exists: true } placed ? placed : null;
 
     // ---------- the top ----------
 
@@ -87,8 +90,8 @@ public sealed class StackManager : Singleton<StackManager>
         SceneObject window;
         if (Prespawned(_screenName) is { } placed)
         {
-            window = placed;
-            if (!GameWindowStack.Contains(window) && PeekScreen() is { } below) below.Active = false;
+            window = placed.screenObject;
+            if (placed.isScreen && !GameWindowStack.Contains(window) && PeekScreen() is { } below) below.Active = false;
             window.Active = true;
         }
         else
@@ -122,7 +125,7 @@ public sealed class StackManager : Singleton<StackManager>
         if (!ignoreInput && !InputController.Instance.canInput) return;
         InputController.Instance.DisableInputForDelay(.5f);
         if (PeekScreen() is not { } top) { ManageUIInput(false); return; }
-        bool remove = Prespawned(top.Name) == top;      // it hides and stays at the bottom
+        bool remove = top.Name == "MainMenu";       // it only hides, and stays at the bottom
         if (!remove && (top.Get<Window>()?.AllowsBack() ?? true))
         {
             remove = HandleGamePlayFlow(top);
@@ -137,13 +140,18 @@ public sealed class StackManager : Singleton<StackManager>
     {
         if (window.Get<Window>() is IPlayFlow flow) return flow.Leave();
         PopScreeen();
+        if (Prespawned(window.Name) is { isScreen: true } && PeekScreen() is { } below)
+        {
+            below.Active = true;
+            OnScreenStatusChangedEvent.Raise(new(true, below.Name));
+        }
         return true;
     }
 
     void Remove(SceneObject window)
     {
         if (!window.Exists) return;
-        if (Prespawned(window.Name) == window) { window.Active = false; return; }
+        if (Prespawned(window.Name) != null) { window.Active = false; return; }
         if (window.Get<Window>() is { IsBuilt: true } shown) shown.Depart();
         window.Destroy();
     }

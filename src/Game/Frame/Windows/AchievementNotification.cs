@@ -40,6 +40,7 @@ public sealed class AchievementNotification : Drawn
         Object.Kept = true;
         Arrange();
         World.Resized.Tell(this, _ => Arrange());
+        OrientationDetector.Instance.OnOrientationChanged.Tell(this, _ => Arrange());
         var there = Object.Position;
         Object.Position = there + new Vector2(0, 2 * High);
         Object.Alpha = 0;

@@ -6,24 +6,21 @@ namespace Windlings.Game.Frame;
 /// <summary>The languages to choose from. The window stays open and speaks the chosen one at once.</summary>
 public sealed class SelectLanguage : Popup
 {
-    Grid upright = null!, lying = null!;
-
     protected override Action Cross => Close;
+    protected override float CrossDelay => .5f;
 
     protected override Sheet Fill()
     {
-        Control[] rows = [.. LocaleManager.Instance.locales.Where(l => l.isAvailable).OrderBy(l => l.languageName != "English").Select(Row)];
-        upright = new Grid(2, 12, rows) { Above = 24 };
-        lying = new Grid(3, 12, rows) { Above = 24 };
+        var list = Panel.Add("scrollContent");
+        list.Active = false;
+        Call(() => list.Active = true, .13);
+        var offered = LocaleManager.Instance.locales.Where(l => l.isAvailable).OrderBy(l => l.languageName != "English");
+        Control[] rows = [.. offered.Select(language => Add(language.languageName, Row(language), list))];
+        Grid upright = new(2, 12, rows) { Above = 24 }, lying = new(3, 12, rows) { Above = 24 };
         return new() { Mood = Moods.Ask, LyingWidth = 900, First = [Title("txtLanguage"), new Either(() => Lying ? lying : upright)] };
     }
 
-    Control Row(Locale language) => Add(language.languageName, new LanguageRow(language)
-    {
-        Tapped = () => LocaleManager.Instance.Choose(language),
-        Delay = 0,
-        Fixed = 71,
-    });
+    static LanguageRow Row(Locale language) => new(language) { Tapped = () => LocaleManager.Instance.Choose(language), Delay = 0, Fixed = 71 };
 
     sealed class LanguageRow(Locale language) : Control
     {

@@ -12,21 +12,13 @@ public abstract partial class Window
     /// <summary>A text in two voices: its first line is the heading, the rest the note.</summary>
     protected IPart[] Say(Words text) => [Title(text.Heading), Note(text.Note)];
 
-    protected Control Title(Words text, float size = 38, float above = 26) => Free("title", width => Text.Wrap(text.ToString(), width, size, Weight.Black).Count * size * 1.18f, (c, r) =>
-    {
-        float y = r.Top + size * .59f;
-        foreach (var line in Text.Wrap(text.ToString(), r.Width, size, Weight.Black))
-        {
-            Text.Draw(c, line, r.MidX, y, size, Ui.Ink, weight: Weight.Black, maxWidth: r.Width);
-            y += size * 1.18f;
-        }
-    }, above);
+    protected LocaleText_uGUI Title(Words text, float size = 38, float above = 26) =>
+        Add("title", new LocaleText_uGUI(text) { IsTitle = true, Size = size, Above = above });
 
     /// <summary>The title of a list, at its left.</summary>
     protected Control Heading(Words text) => Free("title", 48, (c, r) => Text.Draw(c, text.ToString(), r.Left + 8, r.MidY, 38, Ui.Ink, SKTextAlign.Left, Weight.Black, r.Width - 60));
 
-    protected Control Note(Words text, float size = 23, float above = 8) => Free("text", width => Text.Wrap(text.ToString(), width - 12, size).Count * size * Text.Leading,
-        (c, r) => Text.Paragraph(c, text.ToString(), r.MidX, r.Top, r.Width - 12, size, Ui.InkSoft), above);
+    protected LocaleText_uGUI Note(Words text, float size = 23, float above = 8) => Add("text", new LocaleText_uGUI(text) { Size = size, Above = above });
 
     /// <summary>The level's name above a title, with the crown of a hard one.</summary>
     protected Control Over(Words text, Func<bool>? hard = null, float above = 20) => Free("over", 34, (c, r) =>

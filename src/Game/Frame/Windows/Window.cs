@@ -34,10 +34,12 @@ public abstract partial class Window : Behaviour
     public virtual void Depart() { }
 
     /// <summary>Leaves a picture of one of its parts that fades when the window has gone.</summary>
-    protected SceneObject? Fade(SceneObject part)
+    protected internal static SceneObject? Fade(SceneObject part)
     {
-        if (Still.Of(part) is not { } still) return null;
-        still.MoveTo(Object.Parent!);
+        if (part.Alpha <= 0 || Still.Of(part) is not { } still) return null;
+        still.MoveTo(StackManager.Instance.UICanvas);
+        still.Scale *= part.Zoom / still.Zoom;      // it has left the window's units behind
+        still.Alpha = part.Alpha;
         still.Deaf = true;
         still.FadeTo(0, .1).With(Ease.InSine).Then(still.Destroy);
         return still;
@@ -56,20 +58,25 @@ public abstract partial class Window : Behaviour
     protected sealed override void OnStarted()
     {
         Build();
-        built = true;
+        IsBuilt = true;
         Rearrange();
         OnOpened();
     }
 
-    protected override void OnShown() => Rearrange();
+    /// <summary>While it was hidden, the window may have turned and the language changed.</summary>
+    protected override void OnShown()
+    {
+        if (spoken == LocaleManager.Instance.currentLocale) Rearrange();
+        else Renew();
+    }
 
-    internal bool IsBuilt => built;
-    bool built;
+    internal bool IsBuilt { get; private set; }
+    Locale? spoken;
 
     /// <summary>Call it when a part has come, gone or grown.</summary>
     public void Rearrange()
     {
-        if (!built) return;
+        if (!IsBuilt) return;
         (Room, float scale) = Room.In(World.View, OrientationDetector.Instance.Lying);
         Content.Place = Room.Place(scale);
         Arrange();
@@ -78,7 +85,8 @@ public abstract partial class Window : Behaviour
     /// <summary>Shows everything anew, in the language and with the numbers of now.</summary>
     protected void Renew()
     {
-        if (!built) return;
+        spoken = LocaleManager.Instance.currentLocale;
+        if (!IsBuilt) return;
         foreach (var o in Object.Below) o.Changed();
         Rearrange();
     }

@@ -13,11 +13,12 @@ public sealed record Locale(string languageName, string languageTitle, string la
            select new Locale((string)e.Attribute("name")!, (string)e.Attribute("title")!, (string)e.Attribute("code")!, (bool?)e.Attribute("isAvailable") ?? true)
     ];
 
-    string Table => $"strings-{languageLocale.ToUpperInvariant()}";
+    /// <summary>The string table of a language; none if the game has none.</summary>
+    internal static XDocument? Table(string code) => $"strings-{code.ToUpperInvariant()}" is var name && Package.Has($"Locales/{name}") ? Load(name) : null;
 
     /// <summary>The texts by their ids. What this language lacks is said as the others say it.</summary>
     internal IReadOnlyDictionary<string, string> Texts(IReadOnlyDictionary<string, string> others) =>
-        Package.Has($"Locales/{Table}") ? Read(Load(Table), others) : others;
+        Table(languageLocale) is { } table ? Read(table, others) : others;
 
     /// <summary>Of several texts with one id the first one counts, and an empty one is missing.</summary>
     public static IReadOnlyDictionary<string, string> Read(XDocument table, IReadOnlyDictionary<string, string> others)

@@ -1,3 +1,4 @@
+using SkiaSharp;
 using Windlings.Engine;
 
 namespace Windlings.Game.Frame;
@@ -5,6 +6,8 @@ namespace Windlings.Game.Frame;
 /// <summary>The texts of the game in the player's language, and the choice of that language.</summary>
 public sealed class LocaleManager : Singleton<LocaleManager>
 {
+    const string English = "English";
+
     IReadOnlyDictionary<string, string> english = new Dictionary<string, string>(), texts = new Dictionary<string, string>();
     Preferences Preferences => World.The<Preferences>();
 
@@ -18,11 +21,12 @@ public sealed class LocaleManager : Singleton<LocaleManager>
     protected override void OnCreated()
     {
         locales = Locale.List();
-        var first = locales.First(l => l.languageName == "English");
+        var first = GetLocaleFromName(English)!;
         english = first.Texts(english);
         bool chosen = Preferences.GetInt("systemLanguageOnLaunch") != 0;
-        string name = Preferences.GetString("CurrentLanguage"), code = getSystemLanguage();
-        ChangeLocale(locales.FirstOrDefault(l => chosen ? l.languageName == name : l.languageLocale == code) ?? first);
+        string code = getSystemLanguage();
+        ChangeLocale((chosen ? GetCurrentLocale() : locales.FirstOrDefault(l => l.languageLocale == code)) ?? first);
+        Preferences.SetInt("DefaultLanguage", 1);       // the device has been asked for its language
     }
 
     // ---------- texts ----------
@@ -38,7 +42,22 @@ public sealed class LocaleManager : Singleton<LocaleManager>
         return text;
     }
 
+    /// <summary>The id of the first text that reads so in the present language, whatever its capitals; empty if there is none.</summary>
+    public string GetIDFromText(string text) => texts.FirstOrDefault(pair => pair.Value.Equals(text, StringComparison.OrdinalIgnoreCase)).Key ?? "";
+
+    /// <summary>A packaged picture in the present language, as "Pictures/title_DE"; none if it has none.</summary>
+    public SKImage? GetSpriteFromID(string folder, string imageID)
+    {
+        string path = $"{folder}/{imageID}_{currentLocale.languageLocale}";
+        return Package.Has(path) ? SKImage.FromEncodedData(Package.Bytes(path)) : null;
+    }
+
     // ---------- languages ----------
+
+    public Locale? GetLocaleFromName(string languageName) => locales.FirstOrDefault(l => l.languageName == languageName);
+
+    /// <summary>The language that is stored; none if the game no longer has it.</summary>
+    public Locale? GetCurrentLocale() => GetLocaleFromName(Preferences.GetString("CurrentLanguage", English));
 
     /// <summary>The player's own choice.</summary>
     public void Choose(Locale locale)
@@ -50,14 +69,14 @@ public sealed class LocaleManager : Singleton<LocaleManager>
     /// <summary>Changes nothing if there is no such language.</summary>
     public void ChangeLocale(string languageName)
     {
-        if (locales.FirstOrDefault(l => l.languageName == languageName) is { } locale) ChangeLocale(locale);
+        if (GetLocaleFromName(languageName) is { } locale) ChangeLocale(locale);
     }
 
     public void ChangeLocale(Locale locale)
     {
         currentLocale = locale;
         Preferences.SetString("CurrentLanguage", locale.languageName);
-        texts = locale.Texts(english);
+        texts = locale.languageName == English ? english : locale.Texts(english);
         OnLocaleChangedEvent.Raise(locale);
     }
 
