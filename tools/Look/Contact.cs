@@ -24,7 +24,7 @@ static class Contact
                 Text.Draw(canvas, page[i].Key, x, y + 14, 26, Ui.Ink, SKTextAlign.Left, Weight.Black);
                 foreach (var shot in page[i].OrderBy(s => s.Lying))
                 {
-                    var box = SKRect.Create(x, y + Label, height * shot.Picture.Width / shot.Picture.Height, height);
+                    var box = SKRect.Create(x, y + Label, height * shot.Size.Width / shot.Size.Height, height);
                     canvas.DrawImage(shot.Picture, box, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
                     x = box.Right + Gap;
                 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using SkiaSharp;
 using Windlings.Looking;
 using Windlings.Rules;
@@ -8,28 +9,30 @@ const string usage = """
       ./look                        the names it knows
       ./look NAME [NAME ...]        these windows, upright and lying
       ./look all                    every window, on contact sheets
+      ./look --all-languages --all-sizes  every window in every way; keeps only pictures with faults
       ./look play --strip           a short run through a level, picture by picture
       ./look levels [MODE] [FROM-TO]  packaged levels on contact sheets, with their fewest swipes and difficulty
 
       --out FOLDER                  where the pictures go (out)
-      --size WIDTHxHEIGHT           one size instead of 720x1280 and 1280x800
-      --language NAME               "German", say; --all-languages tries each, and keeps only pictures with faults
+      --size WIDTHxHEIGHT           one size instead of 720x1280 and 1280x800; --all-sizes tries a long and an almost square window too
+      --language NAME               "German", say, or several with commas; --all-languages tries each
       --theme NUMBER                the landscape, 0 to 7
       --level NUMBER                the level that is played, of a --mode (enemy, say), after --skip swipes for as many --swipes (3), --then a hint or a hit
 
-    Says which texts don't fit, which controls overlap, leave the window or are too small for a finger, and then ends with 1.
+    Says which texts are cut off, covered or too pale (below 4.5 to 1), which controls overlap, leave the window or are too
+    small for a finger (48 units), and then ends with 1.
     """;
 
 var names = new List<string>();
 var options = new Dictionary<string, string>();
 for (int i = 0; i < args.Length; i++)
 {
-    if (args[i] is "--all-languages" or "--strip") options[args[i]] = "";
+    if (args[i] is "--all-languages" or "--all-sizes" or "--strip") options[args[i]] = "";
     else if (args[i] is "--out" or "--size" or "--language" or "--theme" or "--level" or "--mode" or "--skip" or "--swipes" or "--then" && i + 1 < args.Length) options[args[i]] = args[++i];
     else if (args[i].StartsWith('-')) return Usage(args[i] is "--help" or "-h" ? 0 : 2);
     else names.Add(args[i]);
 }
-if (names.Count == 0)
+if (args.Length == 0)
 {
     Console.WriteLine(string.Join('\n', Situations.Names));
     return 0;
@@ -40,7 +43,7 @@ if (names is ["levels", ..])
     Directory.CreateDirectory(sheets);
     return LevelSheets.Draw([.. names.Skip(1)], sheets);
 }
-bool strip = names is ["play"] && options.ContainsKey("--strip"), all = names is ["all"];
+bool strip = names is ["play"] && options.ContainsKey("--strip"), all = names is ["all"] or [];
 if (strip) names.Clear();
 if (all) names = [.. Situations.Names];
 if (names.Find(n => !Situations.Names.Contains(n)) is { } unknown)
@@ -50,6 +53,7 @@ if (names.Find(n => !Situations.Names.Contains(n)) is { } unknown)
 }
 
 SKSizeI[] sizes = [new(720, 1280), new(1280, 800)];
+if (options.ContainsKey("--all-sizes")) sizes = [.. sizes, new(360, 800), new(1120, 480), new(600, 640), new(640, 600)];
 if (options.TryGetValue("--size", out var size))
 {
     if (size.Split('x') is not [var w, var h] || !int.TryParse(w, out int width) || !int.TryParse(h, out int height)) return Usage(2);
@@ -65,24 +69,25 @@ if (strip)
     return 0;
 }
 
-var wanted =
-    from language in options.ContainsKey("--all-languages") ? Shot.Languages() : [options.GetValueOrDefault("--language", "English")]
-    from name in names
-    from s in sizes
-    select new Shot(name, s, language, theme);
-var shots = wanted.ToArray();
-Parallel.ForEach(shots, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, shot => shot.Take());
+string[] languages = options.ContainsKey("--all-languages") ? Sitting.Languages() : options.GetValueOrDefault("--language", "English").Split(',');
+if (languages.Except(Sitting.Languages()).FirstOrDefault() is { } foreign)
+{
+    Console.Error.WriteLine($"The game doesn't speak {foreign}.");
+    return 2;
+}
+bool onlyFaults = languages.Length > 1 || sizes.Length > 2;
+var shots = Partitioner.Create(names, EnumerablePartitionerOptions.NoBuffering).AsParallel().AsOrdered()
+    .SelectMany(name => new Sitting(name, theme).Take(sizes, languages, onlyFaults)).ToArray();
 
-foreach (var shot in shots)
-    foreach (var fault in shot.Faults)
-        Console.WriteLine($"{shot}: {fault}");
+foreach (var same in shots.SelectMany(shot => shot.Faults, (shot, fault) => (shot, fault)).GroupBy(f => (f.shot.Name, f.fault), f => f.shot))
+    Console.WriteLine($"{same.First()}{(same.Count() > 1 ? $" and {same.Count() - 1} more" : "")}: {same.Key.fault}");
 
-if (options.ContainsKey("--all-languages"))
-    foreach (var shot in shots.Where(s => s.Faults.Count > 0)) shot.Save(folder);
-else if (all) Contact.Sheets(shots, folder);
+if (all && !onlyFaults) Contact.Sheets(shots, folder);
 else
-    foreach (var shot in shots) Console.WriteLine(shot.Save(folder));
-return shots.Any(s => s.Faults.Count > 0) ? 1 : 0;
+    foreach (var shot in shots.Where(s => s.Picture != null)) Console.WriteLine(shot.Save(folder));
+int faulty = shots.Count(s => s.Faults.Count > 0);
+if (onlyFaults) Console.WriteLine($"{shots.Length} looked at, {faulty} with faults");
+return faulty > 0 ? 1 : 0;
 
 int Number(string option, int otherwise) => options.TryGetValue(option, out var text) && int.TryParse(text, out int number) ? number : otherwise;
 
