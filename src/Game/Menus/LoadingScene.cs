@@ -44,7 +44,7 @@ public sealed class LoadingScene(Action<SceneObject> next) : Window
         using var picture = Package.Has(file) ? SKImage.FromEncodedData(Package.Bytes(file)) : null;
         if (picture != null)
         {
-            Photos.Fill(canvas, picture, r);
+            Photos.Fill(canvas, picture, r, down: 1);
             return;
         }
         World.Log($"{file} can't be read; a plain colour stands in its place.");
@@ -56,7 +56,7 @@ public sealed class LoadingScene(Action<SceneObject> next) : Window
         float y = Room.Height / (Lying ? 800 : 1280);
         name.Put(SKRect.Create(Room.MidX - 330, (Lying ? 270 : 400) * y - 110, 660, 220));
         flying.Follow(Lying ? LyingWay : UprightWay, Room.MidX - (Lying ? 640 : 360), Room.Height - (Lying ? 800 : 1280));
-        words.Put(SKRect.Create(Room.MidX - 300, Room.Height - (Lying ? 76 : 88), 600, 40));
+        words.Put(SKRect.Create(Room.MidX - 300, Room.Height - (Lying ? 64 : 88), 600, 40));
         menu.Ask();
     }
 

@@ -105,7 +105,7 @@ public sealed class GamePlayUI(Gameplay play) : Behaviour
         name.Put(SKRect.Create(room.MidX - 165, play.isHardLevel ? 30 : 52, 330, 100));
         foreach (var clock in Clocks) clock.Put(SKRect.Create(room.MidX - 50, 118, 100, 100));
         moreTime.Put(SKRect.Create(room.MidX + 62, 140, 148, 58));
-        float top = room.Height - 146, bottom = room.Height - 62, left = 56, right = room.Width - 56;
+        float top = room.Height - 146, bottom = room.Height - 62, left = room.MidX - 304, right = room.MidX + 304;
         Again.Put(SKRect.Create(left, top - 2, 88, 88));
         finish.Put(new(right - 190, top, right, bottom));
         if (play.isBonusLevel) right -= 210;

@@ -77,7 +77,7 @@ public static partial class Paper
     {
         for (int i = 4; i >= 1; i--)
         {
-            var light = Fill(colour.Alpha(.20f));
+            var light = Fill(colour.Mix(SKColors.White, .4f).Alpha(.17f));
             light.BlendMode = SKBlendMode.Screen; // lightens what lies below, never muddies it
             canvas.DrawCircle(x, y, radius * i / 4, light);
         }

@@ -33,6 +33,6 @@ public static class Adverts
         float size = Math.Min(w.Height * .82f, w.Width * .48f), x = w.Right - size * .72f;
         Paper.Foot(c, x, w.MidY + size * .56f, size, t.Shade);
         Avatars.Draw(c, hero, x, w.MidY, size);
-        Text.Box(c, name, new(w.Left + 34, w.Top + 16, x - size * .56f, w.Bottom - w.Height * .34f), 40, t.OnSky, SKTextAlign.Left, Weight.Black);
+        Text.Box(c, name, new(w.Left + 34, w.Top + 16, x - size * .56f, w.Bottom - w.Height * .50f), 40, t.OnSky, SKTextAlign.Left, Weight.Black);
     });
 }

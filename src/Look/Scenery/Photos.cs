@@ -19,10 +19,11 @@ public static class Photos
     }
 
     /// <summary>An image that fills a box, cut off where it is longer.</summary>
-    public static void Fill(SKCanvas canvas, SKImage image, SKRect box)
+    /// <param name="down">What stays of one that is too high: 0 its top, 1 its foot.</param>
+    public static void Fill(SKCanvas canvas, SKImage image, SKRect box, float down = .5f)
     {
         float scale = Math.Min(image.Width / box.Width, image.Height / box.Height), w = box.Width * scale, h = box.Height * scale;
-        canvas.DrawImage(image, SKRect.Create((image.Width - w) / 2, (image.Height - h) / 2, w, h), box, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        canvas.DrawImage(image, SKRect.Create((image.Width - w) / 2, (image.Height - h) * down, w, h), box, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
     /// <summary>The frame that shows what stays of a photo: all else lies in the dark.</summary>

@@ -121,7 +121,7 @@ public abstract class Popup : Window
         }
         else Stack([.. first, .. second], new(box.Left, box.Top + crown, box.Right, box.Bottom));
         if (sheet.Purse && scene != null) Purse.Put(scene.Area.Left + 14, scene.Area.Top + 38);
-        else if (sheet.Purse) Purse.Put(Room.Width - 36, Lying ? 52 : 76);
+        else if (sheet.Purse) Purse.Put(Room.Width - 36, Lying ? 72 : 76);
         cross?.Put(SKRect.Create(width - 14 - 32, 14 - 32, 64, 64));
     }
 

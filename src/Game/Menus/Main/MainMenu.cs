@@ -134,7 +134,7 @@ public sealed partial class MainMenu : Window
         float height = Room.Height - (BannerAdShowingController.Instance.IsShowing ? 80 : 0);
         if (Lying) ArrangeLying(height - 800);
         else ArrangeUpright(height - 1280);
-        tip.Put(SKRect.Create(14, awards.Area.MidY - 120, 460, 70));
+        tip.Put(SKRect.Create(MathF.Max(0, awards.Area.MidX - 230), awards.Area.Top - 58, 460, 58));
     }
 
     /// <summary>Without the row of tiles the cards of the ways to play take its room.</summary>

@@ -46,13 +46,13 @@ public sealed class LevelSheet(EpisodeScreen screen, int number) : Behaviour
             Border = 60,
         });
         float size = state == LevelTile.State.Now ? Now : Tile;
-        tile.Put(SKRect.Create(at.X - size / 2, at.Y - size / 2, size, size + 6));
+        tile.Put(SKRect.Create(at.X - size / 2, at.Y - size / 2, size, state == LevelTile.State.Now ? size : size + 6));
         if (!screen.OffersSkip || !Map.CanSkip(slot)) return;
-        var skip = Object.Add("skip", new Card((c, r, press) => Widgets.Button(c, new(r.Left, r.Top + 4, r.Right, r.Bottom - 12), ((Words)"txtSkip").ToString(), Tone.Secondary, "video", press))
+        var skip = Object.Add("skip", new Card((c, r, press) => Widgets.Button(c, new(r.Left, r.Top, r.Right, r.Bottom - 6), ((Words)"txtSkip").ToString(), Tone.Secondary, "video", press))
         {
             Tapped = () => screen.Skip(slot),
         });
-        skip.Put(SKRect.Create(at.X - 66, at.Y + 48, 132, 60));
+        skip.Put(SKRect.Create(at.X - 66, at.Y + 55, 132, 48));
     }
 
     void PaintTile(SKCanvas canvas, SKRect r, Slot slot, LevelTile.State state, Press press)

@@ -48,7 +48,7 @@ public sealed class DailyRewardPopup : Popup
     {
         base.Build();
         table = Content.Add("turned");
-        night = Add("night", new Picture((c, r) => c.DrawRect(r, Paper.Fill(Ui.Veil.WithAlpha(246)))), table);
+        night = Add("night", new Picture((c, r) => c.DrawRect(r, Paper.Fill(Ui.Night))), table);
         night.Object.With(new Catch());
         light = Add("light", new Picture((c, r) => Paper.Rings(c, r.MidX, r.MidY, r.Width / 2 * turned, Ui.Sun)), table);
         card = Add("card", new Picture(PaintCard) { Border = 40 }, table);

@@ -49,7 +49,7 @@ public sealed class ChestBoxInfo : Popup
             var at = At((i + 1f) / GiftBarCalculator.Gifts.Length);
             var well = Lying ? SKRect.Create(at.X - length / 6 + 8, at.Y + 76, length / 3 - 16, 90) : new(at.X + 80, at.Y - 58, r.Right, at.Y + 58);
             Widgets.Well(canvas, well, 26, i == GiftBarCalculator.Reached ? Ui.LeafPale : null);
-            Widgets.Amounts(canvas, well.MidX, well.MidY, Lying ? 30 : 34, [.. GiftBarCalculator.Inside(i).Select(thing => (thing.Picture(), $"{thing.Amount}"))]);
+            Widgets.Amounts(canvas, well.MidX, well.MidY, Lying ? 27 : 34, [.. GiftBarCalculator.Inside(i).Select(thing => (thing.Picture(), $"{thing.Amount}"))]);
             Gifts.Stop(canvas, at.X, at.Y, 112, Gifts.Papers[i], i <= GiftBarCalculator.Reached);
         }
         var here = At(fill);

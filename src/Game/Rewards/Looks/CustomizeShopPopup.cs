@@ -109,8 +109,7 @@ public sealed class CustomizeShopPopup : Window
         var shop = new LookShop(this, kind, kind switch { LookKind.Shape => OnShapeChanged, LookKind.Theme => OnThemeChanged, _ => OnAvatarChanged });
         bool faces = kind == LookKind.Avatar;
         var cards = shop.Lay(list.Strip, tall: () => (faces, Lying) switch { (true, true) => 1.34f, (true, false) => 1.06f, (false, true) => 1.57f, _ => 1.25f });
-        Grid upright = new(3, 16, cards), lying = new(faces ? 5 : 4, 16, cards);
-        list.Holds = new Either(() => Lying ? lying : upright);
+        list.Holds = new Either(() => new Grid((int)room.Size.X / (!Lying ? 210 : faces ? 156 : 190), 16, cards));
         return list;
     }
 
@@ -129,7 +128,7 @@ public sealed class CustomizeShopPopup : Window
             float scale = hero.Object.Zoom * World.View.Scale;
             maze.Want(new(Player.playerThemeId, Player.playerShapeId, new((int)(hero.Object.Size.X * scale), (int)(hero.Object.Size.Y * scale))));
             paper.Put(sheet);
-            PutTabs(new(478, 46, 1040, 118));
+            PutTabs(new(478, 46, 1020, 118));
             purse.Put(Room.Width - 36, 82);
             PutLists(new(478, 134, Room.Width - 36, sheet.Bottom - 6));
         }

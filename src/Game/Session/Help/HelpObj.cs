@@ -98,7 +98,7 @@ class HelpObj(Gameplay play, Lesson lesson) : Behaviour
     void Point(SKCanvas canvas, SKRect r)
     {
         if (r.Width > r.Height * 1.6f) Pointers.Hand(canvas, r.Right - 62, r.MidY + 16, 54);
-        else Pointers.Hand(canvas, r.Left + 14, r.Bottom - 36, 54, mirrored: true);
+        else Pointers.Hand(canvas, r.Left + 2, r.Bottom - 34, 54, mirrored: true);
     }
 
     sealed class Tap(Action tapped) : Behaviour, ITouched

@@ -59,7 +59,7 @@ public sealed class HelpTipsPopup : Window
     {
         // Fingers and keys reach only the window in front, so this one takes the tap for the button.
         cover = Add("target", new Card((c, r, press) => { if (press.HasFocus) Widgets.Focus(c, r, 26); }) { Tapped = OnTargetClicked });
-        hand = Add("hand", new Picture((c, r) => Pointers.Hand(c, r.MidX + 22, r.MidY + 20, 50)) { Border = 90 });
+        hand = Add("hand", new Picture((c, r) => Pointers.Hand(c, r.MidX + 24, r.MidY - 14, 46, turn: -56)) { Border = 90 });
         hand.Object.ScaleTo(1.05f, .4).With(Ease.InOutSine).BackAndForth();
         Content.Layer = OtherObject.Front;
         panel = currentHelp switch { 7 => new("txtMazeHelp1") { Skip = OnCloseButton }, 101 => new("txtMazeHelp2"), _ => null };

@@ -22,7 +22,7 @@ public sealed class ClassicModeHelpPopup : Popup
         First =
         [
             Title("txtHowToFly"),
-            Free("steps", width => width > 700 ? 292 : Steps.Length * (Picture + Gap) - Gap, Draw, 24),
+            Free("steps", width => width > 700 ? 312 : Steps.Length * (Picture + Gap) - Gap, Draw, 24),
             Primary("ok", "txtGotIt", "check", Close),
         ],
     };
@@ -38,7 +38,7 @@ public sealed class ClassicModeHelpPopup : Popup
             var box = beside ? SKRect.Create(r.Left + i * (wide + between), r.Top, wide, 216) : SKRect.Create(r.Left, r.Top + i * (Picture + Gap), 240, Picture);
             picture(canvas, box);
             float room = r.Right - box.Right - 26;
-            if (beside) Text.Paragraph(canvas, text.ToString(), box.MidX, box.Bottom + 18, wide - 20, 22, Ui.Ink);
+            if (beside) Text.Box(canvas, text.ToString(), new(box.Left + 6, box.Bottom + 14, box.Right - 6, r.Bottom), 22, Ui.Ink);
             else Text.Paragraph(canvas, text.ToString(), box.Right + 26, box.MidY - Text.Height(text.ToString(), room, 23) / 2, room, 23, Ui.Ink, SKTextAlign.Left);
         }
     }
