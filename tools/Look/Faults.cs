@@ -12,6 +12,9 @@ static class Faults
     /// <summary>Things may touch by so many units.</summary>
     const float Touch = 2;
 
+    /// <summary>So far a badge or a tag may stand out over the rim of its control.</summary>
+    const float Rim = 14;
+
     /// <summary>A share of a line's box that is too small to matter: a corner of something, a fleck.</summary>
     const float Fleck = .04f;
 
@@ -19,12 +22,12 @@ static class Faults
 
     static IEnumerable<string> OfTexts(Page page)
     {
-        var lines = page.Lines.Where(line => line.Ground.Length > 0 && line.Ink.Alpha > 0 && Covered(line) < .9f)      // the others lie under a veil
+        var lines = page.Lines.Where(line => line.Ground.Length > 0 && line.Ink.Alpha > 0 && !line.On.IsShelved)
             .Where(line => !line.On.InList || line.On.Sight.Contains(line.Area)).ToArray();
         foreach (var (i, line) in lines.Index())
         {
             if (Leaves(line.Area, line.Sight, page)) yield return $"cut off: {line.Text}";
-            else if (line.On.Object.Get<Control>() != null && Leaves(line.Area, SKRect.Inflate(line.On.Area, 14 * page.Unit, 14 * page.Unit), page)) yield return $"outside of {line.On.Object.Name}: {line.Text}";
+            else if (Leaves(line.Area, SKRect.Inflate(line.On.Area, Rim * page.Unit, Rim * page.Unit), page)) yield return $"outside of {line.On.Object.Name}: {line.Text}";
             if (Covered(line) > Fleck && !line.On.InList) yield return $"covered: {line.Text}";
             else if (Contrast(line) is < LeastContrast and var contrast) yield return $"contrast of {MathF.Floor(contrast * 10) / 10}: {line.Text}";
             foreach (var other in lines.Skip(i + 1).Where(other => other.Text != line.Text && line.Area.IntersectsWith(other.Area)))
@@ -34,11 +37,11 @@ static class Faults
 
     static IEnumerable<string> OfControls(Page page)
     {
-        var controls = page.Objects.Where(placed => placed.Object.Get<Control>() is { } control && (control.Tapped != null || placed.Object.Name == "paper")).ToArray();
-        foreach (var control in controls.Where(control => !control.InList && Leaves(control.Area, page.Area, page)))
-            yield return $"{control.Object.Name} leaves the window";
+        var targets = page.Objects.Where(placed => placed is { IsTarget: true, IsShelved: false }).ToArray();
+        var sheets = page.Objects.Where(placed => placed.Object.Name == "MainContent");
+        foreach (var placed in targets.Concat(sheets).Where(placed => !placed.InList && Leaves(placed.Area, page.Area, page)))
+            yield return $"{placed.Object.Name} leaves the window";
 
-        var targets = controls.Where(control => control.Object.Name != "paper").ToArray();
         foreach (var (i, target) in targets.Index())
         {
             float width = target.Area.Width / page.Unit, height = target.Area.Height / page.Unit;

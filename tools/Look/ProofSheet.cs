@@ -12,6 +12,11 @@ namespace Windlings.Looking;
 sealed record Placed(SceneObject Object, SKMatrix Matrix, SKRect Sight, bool InList)
 {
     public SKRect Area => Matrix.MapRect(SKRect.Create(Object.Size.X, Object.Size.Y));
+
+    public bool IsTarget => Object.Get<Control>()?.Tapped != null;
+
+    /// <summary>A button that was put out of use, since something is meant to lie on it.</summary>
+    public bool IsShelved => IsTarget && Object.Deaf;
 }
 
 /// <summary>A line of text, with the ground that it was written on and what lay there in the end.</summary>
@@ -20,7 +25,7 @@ sealed record Written(string Text, Placed On, SKRect Area, SKRect Sight, SKColor
     public SKColor[] InTheEnd { get; set; } = [];
 }
 
-/// <summary>What stands in the front window and over it.</summary>
+/// <summary>What stands in front of the last veil, or in the front window.</summary>
 /// <param name="Unit">Pixels for one of the units that windows are designed in.</param>
 sealed record Page(SKRect Area, float Unit, Placed[] Objects, List<Written> Lines, List<string> Shortened);
 
@@ -40,7 +45,7 @@ sealed class ProofSheet(World world) : IDisposable
         var view = world.View;
         var whole = SKRect.Create(view.Pixels);
         var all = Shown(world.Root, whole, false).OrderBy(placed => Layer(placed.Object)).ToArray();
-        int front = Math.Max(0, Array.FindIndex(all, placed => placed.Object == StackManager.Instance.PeekScreen()));
+        int front = Math.Max(0, Array.FindLastIndex(all, placed => placed.Object == StackManager.Instance.PeekScreen() || IsVeil(placed, whole)));
         if (behind == null)
         {
             foreach (var placed in all[..front]) Paint(placed);
@@ -64,12 +69,14 @@ sealed class ProofSheet(World world) : IDisposable
         return page;
     }
 
+    static bool IsVeil(Placed placed, SKRect whole) => placed.Object.Get<Picture>() != null && SKRect.Inflate(placed.Area, 1, 1).Contains(whole);
+
     static int Layer(SceneObject o) => o.Layer != 0 || o.Parent == null ? o.Layer : Layer(o.Parent);
 
-    /// <summary>Parents before their children. What is more than half faded counts as gone, the rest as there.</summary>
+    /// <summary>Parents before their children. What is more than half faded counts as gone, and so do petals, which only pass by.</summary>
     IEnumerable<Placed> Shown(SceneObject o, SKRect sight, bool inList)
     {
-        if (!o.Active || o.Alpha < .5f) return [];
+        if (!o.Active || o.Alpha < .5f || o.Name == "petals") return [];
         SKPoint origin = InPixels(o, default), x = InPixels(o, Vector2.UnitX * 100) - origin, y = InPixels(o, Vector2.UnitY * 100) - origin;
         var placed = new Placed(o, new(x.X / 100, y.X / 100, origin.X, x.Y / 100, y.Y / 100, origin.Y, 0, 0, 1), sight, inList);
         if (o.Clips) sight = SKRect.Intersect(sight, placed.Area);
@@ -84,9 +91,9 @@ sealed class ProofSheet(World world) : IDisposable
 
     void Paint(Placed placed)
     {
+        if (placed.InList && !placed.Sight.IntersectsWith(placed.Area)) return;
         foreach (var drawn in placed.Object.Behaviours.OfType<Drawn>())
         {
-            if (placed.InList && !placed.Sight.IntersectsWith(placed.Area)) continue;
             int saves = Canvas.Save();
             Canvas.ClipRect(placed.Sight);
             Canvas.SetMatrix(placed.Matrix);
