@@ -13,7 +13,7 @@ sealed record Placed(SceneObject Object, SKMatrix Matrix, SKRect Sight, bool InL
 {
     public SKRect Area => Matrix.MapRect(SKRect.Create(Object.Size.X, Object.Size.Y));
 
-    public bool IsTarget => Object.Get<Control>()?.Tapped != null;
+    public bool IsTarget => Object.Get<Control>()?.Tapped != null && StackManager.Instance.PeekScreen() is { } front && Object.IsBelow(front);
 
     /// <summary>A button that was put out of use, since something is meant to lie on it.</summary>
     public bool IsShelved => IsTarget && Object.Deaf;
@@ -76,7 +76,7 @@ sealed class ProofSheet(World world) : IDisposable
     /// <summary>Parents before their children. What is more than half faded counts as gone, and so do petals, which only pass by.</summary>
     IEnumerable<Placed> Shown(SceneObject o, SKRect sight, bool inList)
     {
-        if (!o.Active || o.Alpha < .5f || o.Name == "petals") return [];
+        if (!o.Active || o.Alpha < .5f || o.Scale == 0 || o.Name == "petals") return [];
         SKPoint origin = InPixels(o, default), x = InPixels(o, Vector2.UnitX * 100) - origin, y = InPixels(o, Vector2.UnitY * 100) - origin;
         var placed = new Placed(o, new(x.X / 100, y.X / 100, origin.X, x.Y / 100, y.Y / 100, origin.Y, 0, 0, 1), sight, inList);
         if (o.Clips) sight = SKRect.Intersect(sight, placed.Area);
