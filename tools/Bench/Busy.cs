@@ -34,7 +34,7 @@ static class Busy
             game.Paint();
             var token = play.Player.Token;
             var from = token.Object.Position;
-            game.Do(() => play.Player.Swipe(play.Board.OnScreen(new(0, -1))));
+            game.Do(() => play.Player.Swipe(play.Board.OnScreen(new(1, 0))));
             for (int frames = 1; token.IsMoving && token.Trail.Cells.Count < Ribbon + 15; frames++)
             {
                 long bytes = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
@@ -53,16 +53,17 @@ static class Busy
         ];
     }
 
-    /// <summary>A corridor of up and down on the left, and rows for the hazards on the right.</summary>
+    /// <summary>A corridor on the left that bends in every cell, and rows for the hazards on the right.</summary>
     static Board Board()
     {
-        const int columns = 12, rows = 14, winding = 6;
+        const int columns = 12, rows = 13, winding = 6;
         var board = new Board(BoardDesign.Square, columns, rows) { lastStartPoint = new(1, 1), lastStartPoint2 = new(1, 1), lastEndPoint = new(columns, rows) };
-        for (int x = 1; x <= columns; x++)
+        for (int x = winding + 1; x < columns; x++)
             for (int y = 1; y <= rows; y++)
-                if (x <= winding) board.Open(new(x, y), Direction.Up);
-                else if (x < columns) board.Open(new(x, y), Direction.Right);
-        for (int x = 1; x < winding; x++) board.Open(new(x, x % 2 == 1 ? rows : 1), Direction.Right);
+                board.Open(new(x, y), Direction.Right);
+        Cell[] way = [.. from band in Enumerable.Range(0, winding / 2) from i in Enumerable.Range(0, 2 * rows)
+            select new Cell(2 * band + 1 + (i + 1) / 2 % 2, band % 2 == 0 ? 1 + i / 2 : rows - i / 2)];
+        foreach (var (from, to) in way.Zip(way.Skip(1))) board.Open(from, board.GetDirectionOfNextCell(from, to));
         for (int i = 0; i < 6; i++) board.PlaceEnemyOnThisCell(new Enemy(new(winding + 2, 1 + 2 * i), .6f, 1, 4, 0, 0));
         for (int i = 0; i < 4; i++) board.PlaceTrapOnThisCell(new Trap(new(winding + 1, 2 + 2 * i), TrapDirection.Left, .6f, .1f));
         return board;
