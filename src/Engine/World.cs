@@ -77,16 +77,20 @@ public sealed class World : IDisposable
     public void Do(Action work)
     {
         Stirred = true;
-        Enter(work);
+        using (Enter()) work();
     }
 
     /// <summary>Makes this the world at work on this thread, and nothing more.</summary>
-    internal void Enter(Action work)
+    internal Visit Enter()
     {
-        var outer = current;
+        var visit = new Visit(current);
         current = this;
-        try { work(); }
-        finally { current = outer; }
+        return visit;
+    }
+
+    internal readonly struct Visit(World? outer) : IDisposable
+    {
+        public void Dispose() => current = outer;
     }
 
     /// <summary>Hands in what finished on another thread; it runs at the next frame, in order.</summary>
@@ -107,20 +111,15 @@ public sealed class World : IDisposable
     /// <summary>Lets time pass. A frame that came late may count for less game time than really went by.</summary>
     public void Step(double seconds, double? real = null)
     {
-        var outer = current;
-        current = this;
-        try
-        {
-            Time.Advance(seconds);
-            RealTime.Advance(real ?? seconds);
-            while (Next() is { } work) Guard("a late answer", work);
-            for (int i = 0; i < unstarted.Count; i++) unstarted[i].Start();     // the list may grow meanwhile
-            unstarted.Clear();
-            movers.Move();
-            touching.Test();
-            movers.EndFrame();
-        }
-        finally { current = outer; }
+        using var inside = Enter();
+        Time.Advance(seconds);
+        RealTime.Advance(real ?? seconds);
+        while (Next() is { } work) Guard("a late answer", work);
+        for (int i = 0; i < unstarted.Count; i++) unstarted[i].Start();     // the list may grow meanwhile
+        unstarted.Clear();
+        movers.Move();
+        touching.Test();
+        movers.EndFrame();
     }
 
     readonly Movers movers = new();

@@ -88,6 +88,14 @@ public sealed partial class SceneObject
         ForgetPicture();
     }
 
+    /// <summary>Only a part of what it shows has changed, measured in its own units. The rest stays on the screen as it is.</summary>
+    public void Changed(SKRect part)
+    {
+        if (!Exists) return;
+        if (IsShown) World.View.Stale.Add(SKRectI.Ceiling(Matrix.MapRect(part), true));
+        for (var o = this; o != null; o = o.Parent) o.ForgetPicture();
+    }
+
     internal void ForgetPicture()
     {
         Picture?.Dispose();

@@ -9,6 +9,7 @@ public sealed class Painter : IDisposable
     readonly World world;
     readonly View view;
     readonly SKPaint fade = new();
+    readonly List<SKRectI> painted = [];
     readonly List<SceneObject> blurred = [];        // pictures that were shown scaled, to be sharpened at rest
     SceneObject? cover;                             // hides all that is drawn before it
 
@@ -21,30 +22,24 @@ public sealed class Painter : IDisposable
     /// <summary>Something was drawn quickly while it moved and wants to be drawn well now.</summary>
     public bool Unfinished => blurred.Count > 0;
 
-    /// <summary>Returns the parts of the surface that are new, to be presented.</summary>
+    /// <summary>Returns the parts of the surface that are new, to be presented. The list holds until the next call.</summary>
     public IReadOnlyList<SKRectI> Paint(SKSurface surface, SKSizeI size)
     {
-        IReadOnlyList<SKRectI> painted = [];
-        world.Enter(() => painted = PaintDue(surface, size));
-        return painted;
-    }
-
-    SKRectI[] PaintDue(SKSurface surface, SKSizeI size)
-    {
+        using var inside = world.Enter();
         var whole = new SKRectI(0, 0, size.Width, size.Height);
         if (Fit(size)) view.Stale.Add(whole);
         Sharpen();
         Settle(world.Root, view.Matrix, view.Units, false);
-        var due = view.Stale;
-        due.Clip(whole);
+        view.Stale.Clip(whole);
+        painted.Clear();
+        painted.AddRange(view.Stale.Parts);
+        view.Stale.Clear();
         view.Painting = true;
         try
         {
-            foreach (var part in due.Parts) Paint(surface.Canvas, part);
+            foreach (var part in painted) Paint(surface.Canvas, part);
         }
         finally { view.Painting = false; }
-        var painted = due.Parts.ToArray();
-        due.Clear();
         return painted;
     }
 
@@ -55,7 +50,7 @@ public sealed class Painter : IDisposable
         if (!view.Fit(size)) return false;
         world.Root.Settled = false;
         world.Root.Quiet = false;
-        world.Enter(() => world.Resized.Raise(view.Lying != lay));
+        using (world.Enter()) world.Resized.Raise(view.Lying != lay);
         return true;
     }
 

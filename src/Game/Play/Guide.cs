@@ -13,7 +13,6 @@ namespace Windlings.Game.Play;
 /// </summary>
 public sealed class Guide(BoardView board) : Drawn
 {
-    readonly Track track = new();
     readonly List<(Vector2 At, float Degrees)> marks = [];
     Vector2 low;
     int passed;
@@ -22,19 +21,20 @@ public sealed class Guide(BoardView board) : Drawn
 
     public override float Reach => .3f;
 
-    /// <summary>Marks all cells of a way but the first, within some seconds.</summary>
+    /// <summary>Marks all cells of a way but the first, within some seconds. Each arrow points to the next cell.</summary>
     public void Show(Walk walk, bool dots, double seconds)
     {
         Hide();
-        Cell[] way = [walk.From, .. walk.Steps.Select(step => step.Cell)];
-        if (way.Length < 2) return;
-        track.Lay(board.Board, way);
+        if (walk.IsEmpty) return;
+        var (steps, geometry) = (walk.Steps, board.Board.Geometry);
         marks.Clear();
-        for (int i = 1; i < way.Length; i++)
+        var before = geometry.Centre(walk.From);
+        for (int i = 0; i < steps.Count; i++)
         {
-            var (at, _) = track.After(track.Mark(i));
-            var heading = track.After(track.Mark(i) + .2f).Heading;
+            var at = geometry.Centre(steps[i].Cell);
+            var heading = i + 1 < steps.Count && !steps[i + 1].Jumps ? geometry.Centre(steps[i + 1].Cell) - at : at - before;
             marks.Add((at, MathF.Atan2(heading.Y, heading.X) * 180 / MathF.PI));
+            before = at;
         }
         Vector2 high = low = marks[0].At;
         foreach (var (at, _) in marks) (low, high) = (Vector2.Min(low, at), Vector2.Max(high, at));
@@ -47,8 +47,9 @@ public sealed class Guide(BoardView board) : Drawn
     /// <summary>The token has reached one more cell.</summary>
     public void Pass()
     {
-        passed++;
-        Changed();
+        if (passed == marks.Count) return;
+        var at = marks[passed++].At - low;
+        Object.Changed(SKRect.Create(at.X - Reach, at.Y - Reach, 2 * Reach, 2 * Reach));
     }
 
     public void Hide()
@@ -63,9 +64,11 @@ public sealed class Guide(BoardView board) : Drawn
     public override void Paint(SKCanvas canvas, Vector2 size)
     {
         canvas.Translate(-low.X, -low.Y);
+        var seen = SKRect.Inflate(canvas.LocalClipBounds, Reach, Reach);
         for (int i = passed; i < marks.Count && i < laid; i++)
         {
             var (at, degrees) = marks[i];
+            if (!seen.Contains(at.X, at.Y)) continue;
             if (dots) canvas.DrawCircle(at.X, at.Y, .07f, Paper.Fill(board.Theme.RibbonHead.Alpha(.45f)));
             else board.Painter.DrawHint(canvas, new(at.X, at.Y), degrees, MathF.Min(1, laid - i) * (.95f - .5f * i / marks.Count));
         }

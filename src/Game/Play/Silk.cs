@@ -14,19 +14,30 @@ namespace Windlings.Game.Play;
 /// </summary>
 public sealed class Silk(BoardView board) : Drawn
 {
+    /// <summary>How far from its track a change may show: by its width, and as its last bend settles.</summary>
+    const float Loose = .7f;
+
     readonly Track track = new();
     readonly List<Cell> way = [];
 
     /// <summary>One for each piece: a teleporter cuts the ribbon.</summary>
     readonly List<Ribbon> ribbons = [];
     readonly List<Vector2> line = [];
-    float until, painted;
+
+    /// <summary>How much of the track it covers, and how much it covered when its colours were last spread over it.</summary>
+    float until, dyed;
+
+    /// <summary>All that may show of it on the screen.</summary>
+    SKRect covered;
     Vector2 low;
     Glint glint = null!;
 
-    public override float Reach => .25f;
-
-    protected override void OnCreated() => glint = board.Marks.Add("glint").With(new Glint(this));
+    protected override void OnCreated()
+    {
+        (low, var high) = board.Board.Geometry.Bounds();
+        Object.Place = BoardView.Between(low, high);
+        glint = board.Marks.Add("glint").With(new Glint(this));
+    }
 
     protected override void OnDestroyed()
     {
@@ -62,27 +73,34 @@ public sealed class Silk(BoardView board) : Drawn
         silk.Object.Number(.3, silk.until, 0, silk.Reel).With(Ease.InQuad).Then(silk.Object.Destroy);
     }
 
-    /// <summary>
-    /// What is new lies below the token and is painted with it. The colours of all the rest shift as it grows, but on a long ribbon
-    /// so little that most frames can leave it as it is.
-    /// </summary>
-    void Grow(float until)
+    /// <summary>Where the piece begins that the token trails.</summary>
+    float LastStart => track.Lengths[track.Piece(track.PieceCount - 1).Start.Value];
+
+    /// <summary>Only its head is painted anew. The rest stays on the screen as it is, until the length has changed by a tenth.</summary>
+    void Grow(float to)
     {
-        if (MathF.Abs(until - painted) > .02f * until) Reel(until);
-        else this.until = until;
+        if (MathF.Abs(to - dyed) > .1f * (to - LastStart))
+        {
+            Reel(to);
+            return;
+        }
+        var head = Around(track.After(to).At, MathF.Abs(to - until) + Loose);
+        until = to;
+        covered.Union(head);
+        Object.Changed(head);
     }
 
-    /// <summary>Shows so much of it.</summary>
-    void Reel(float until)
+    /// <summary>Shows so much of it, in all its colours.</summary>
+    void Reel(float to)
     {
-        this.until = painted = until;
-        Vector2 high = low = track.Points[0];
-        foreach (var point in track.Points[..(track.Next(until) + 1)]) (low, high) = (Vector2.Min(low, point), Vector2.Max(high, point));
-        var room = new Vector2(.02f * until);       // for what it grows until the next time
-        (low, high) = (low - room, high + room);
-        Object.Place = BoardView.Between(low, high);
-        Changed();
+        Object.Changed(covered);
+        until = dyed = to;
+        covered = Around(track.Points[0], Loose);
+        foreach (var point in track.Points[..(track.Next(to) + 1)]) covered.Union(Around(point, Loose));
+        Object.Changed(covered);
     }
+
+    SKRect Around(Vector2 point, float reach) => SKRect.Create(point.X - low.X - reach, point.Y - low.Y - reach, 2 * reach, 2 * reach);
 
     public override void Paint(SKCanvas canvas, Vector2 size)
     {
@@ -99,6 +117,7 @@ public sealed class Silk(BoardView board) : Drawn
         line.Clear();
         line.AddRange(track.Points[first..end]);
         if (end < first + count) line.Add(track.After(until).At);
+        ribbons[piece].Span = piece == track.PieceCount - 1 ? dyed - LastStart : 0;
         board.Painter.DrawRibbon(canvas, ribbons[piece], CollectionsMarshal.AsSpan(line), turned: board.Lying ? -90 : 0);
     }
 
@@ -121,7 +140,7 @@ public sealed class Silk(BoardView board) : Drawn
             for (; ; )
             {
                 yield return Every;
-                start = silk.track.Lengths[silk.track.Piece(silk.track.PieceCount - 1).Start.Value] + Length;
+                start = silk.LastStart + Length;
                 double begun = Object.Clock.Now;
                 for (at = start; at < silk.until - Length; at = start + (float)(Object.Clock.Now - begun) * Speed)
                 {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using SkiaSharp;
 using Windlings.Engine;
+using Windlings.Game.Boards;
 using Windlings.Game.Profile;
 using Windlings.Game.Races;
 using Windlings.Rules;
@@ -95,6 +96,41 @@ public class MoveTests
         game.Press(Key.Right);      // what was down before
         game.Pass(1);
         Assert.Equal((new Cell(1, 1), false), (play.Player.Token.Cell, play.Hits.IsHit));
+    }
+
+    [Theory]
+    [InlineData(1 / 60.0), InlineData(.1)]
+    public void Painting_only_what_changed_leaves_no_scraps_of_ribbon_or_dots(double frame)
+    {
+        using var game = new TestGame(360, 640);
+        var play = game.Begin("1-1 Right Right Right Right Right Right Right Up Left Left; 1-2 Right Right Up Left Left Up Right Right Right Right Right Right Down Left Up; "
+            + "gates 6-2 1-2; start 1-1; goal 8-4");
+        game.Do(play.Rearrange);
+        foreach (var piece in play.Board.Object.Below.Where(o => o.Get<Piece>() != null)) piece.Alpha = 0;      // they turn between their pictures
+        foreach (var way in (Vector2[])[new(1, 0), new(1, 0), new(-1, 0)])      // through the whirl, round a loop, and all the way back
+        {
+            game.Paint();
+            game.Do(() => play.Player.Swipe(way));
+            Assert.True(play.Player.Token.IsMoving);
+            while (play.Player.Token.IsMoving)
+            {
+                for (int i = 0; i < 3; i++)
+                {
+                    game.Pass(frame, frame);
+                    game.Paint();
+                }
+                var patched = Pixels(game);
+                game.Do(game.World.Root.Changed);
+                Assert.InRange(patched.Zip(Pixels(game)).Count(pair => Math.Abs(pair.First - pair.Second) > 40), 0, 8);
+            }
+        }
+
+        static byte[] Pixels(TestGame game)
+        {
+            using var picture = game.Picture();
+            using var pixels = picture.PeekPixels();
+            return pixels.GetPixelSpan().ToArray();
+        }
     }
 
     [Fact]
