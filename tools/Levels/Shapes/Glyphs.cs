@@ -12,10 +12,11 @@ public static class Glyphs
     public static Picture Number(int number)
     {
         string digits = $"{number}";
-        var plinth = Box(-1, -1, 1, 0);
-        double wide = 2.0 / digits.Length, gap = .07;
-        return new($"number {number}", .85, digits.Select((digit, i) =>
-            Glyph(digit).Within(-1 + i * wide + gap, 0, -1 + (i + 1) * wide - gap, 1)).Aggregate(plinth, (all, digit) => all | digit));
+        var plinth = Box(-1, -1, 1, -.46);
+        double wide = 2.0 / digits.Length, gap = .2 / digits.Length;
+        // Each digit stands on a post, or one would not see where it ends.
+        return new($"number {number}", .82, digits.Select((digit, i) =>
+            (Glyph(digit).Within(-1, -.74, 1, 1) | Box(-.3, -1, .3, -.7)).Within(-1 + i * wide + gap, -.47, -1 + (i + 1) * wide - gap, 1)).Aggregate(plinth, (all, digit) => all | digit));
     }
 
     static Shape Glyph(char sign) => sign switch
