@@ -41,6 +41,28 @@ public class LevelFileTests
         if (!loaded) Assert.StartsWith(expected!, fault);
     }
 
+    public static TheoryData<string, Func<string>> Hostile => new()
+    {
+        { "The 'aaa", () => $"<{Many("a", 100_000)}></b>" },
+        { "The input document has exceeded", () => Many("<a>", 1_000_000) },
+        { "No board has 51 columns", () => $"<Level>{Many("<Column>0</Column>", 51)}</Level>" },
+        {
+            "The enemies walk", () => $"<Level>{Many($"<Column>0000{Many(",0000", 49)}</Column>", 50)}<StartPoint>1,1</StartPoint><EndPoint>9,9</EndPoint>"
+                + string.Concat("234".Select(x => $"<Enemy><Point>{x},5</Point><Speed>1</Speed><Left>50</Left><Right>50</Right><Up>50</Up><Down>50</Down></Enemy>")) + "</Level>"
+        },
+    };
+
+    static string Many(string text, int times) => string.Concat(Enumerable.Repeat(text, times));
+
+    [Theory]
+    [MemberData(nameof(Hostile))]
+    public void A_file_that_would_keep_the_game_busy_ends_in_a_short_fault(string expected, Func<string> text)
+    {
+        Assert.False(LevelFile.TryLoad(File(text()), new Random(1), out _, out string? fault));
+        Assert.StartsWith(expected, fault);
+        Assert.InRange(fault.Length, 1, 200);
+    }
+
     [Fact]
     public void Everything_that_a_file_places_lies_on_the_board()
     {

@@ -37,14 +37,19 @@ public static class Proof
     public static Board? Read(Order order, out string? fault)
     {
         string path = Path.Combine(LevelSet.Content, order.File);
-        if (!File.Exists(path)) fault = "There is no such file.";
-        else
-        {
-            using var file = File.OpenRead(path);
-            if (LevelFile.TryRead(file, out var level, out fault) && (level.Fill || level.BonusCellsCount > 0)) fault = "It would be another board at each start.";
-            file.Position = 0;
-            if (fault == null && LevelFile.TryLoad(file, new Random(1), out var board, out fault)) return board;
-        }
+        if (File.Exists(path)) return Read(File.ReadAllBytes(path), out fault);
+        fault = "There is no such file.";
+        return null;
+    }
+
+    public static Board? Read(byte[] file, out string? fault)
+    {
+        if (!LevelFile.TryRead(new MemoryStream(file), out var level, out fault)) return null;
+        using var understood = new MemoryStream();
+        LevelFile.Write(level, understood);
+        if (level.FillLevel || level.BonusCellsCount > 0) fault = "It would be another board at each start.";
+        else if (!understood.ToArray().SequenceEqual(file)) fault = "It says more than the game takes from it: an open rim, half a passage, a cannon without a wall?";
+        else if (LevelFile.TryLoad(new MemoryStream(file), new Random(1), out var board, out fault)) return board;
         return null;
     }
 
@@ -55,9 +60,11 @@ public static class Proof
         var ways = new Ways(board, board.lastStartPoint);
         if (board.LevelBoardDesign != order.Design) yield return $"A {board.LevelBoardDesign} board instead of {order.Design}.";
         if ((board.Coins.Count > 0) != (order.Type == LevelType.Bonus)) yield return "Coins lie on bonus levels and nowhere else.";
-        foreach (var home in new[] { ways.Home, new Ways(board, board.lastStartPoint2).Home })
-            if (home.Count < FewestSwipes || home.Count != ways.Home.Count) yield return $"{home.Count} swipes lead from a start to the goal.";
-        if (!ways.IsSound) yield return "A swipe runs in a ring.";
+        foreach (var way in new[] { ways, new Ways(board, board.lastStartPoint2) })
+            if (way.Home.Count < FewestSwipes || way.Home.Count != ways.Home.Count) yield return $"{way.Home.Count} swipes lead from a start to the goal.";
+            else if (!way.IsSound) yield return "A swipe runs in a ring.";
+        // A hint may leave the token where no swipe would.
+        if (ways.IsSound && board.isIceUsedInLevel && draft.Cells.Any(cell => new Stops(board, cell).HasRings)) yield return "The ice closes a ring.";
         if (!Ponds.IsFair(ways, order.MayCatch)) yield return "One can be caught for ever, and the game doesn't notice.";
         if (Difficulty.Rate(draft, ways).Points is var points && Math.Abs(points - order.Points) > Tolerance)
             yield return $"{points:0} points, and the curve wants {order.Points:0}.";

@@ -56,6 +56,11 @@ public sealed class DataFolder : IDisposable
         }
     }
 
+    /// <summary>For files that came from outside and may be of any size: the reader says when it has had enough.</summary>
+    public Stream Open(string name) => Waiting(name) is { } change
+        ? new MemoryStream(change.Bytes ?? throw new FileNotFoundException($"There is no {name}."), writable: false)
+        : File.OpenRead(PathOf(name));
+
     /// <summary>The names of the files below a folder, each as it is read and written.</summary>
     public string[] Below(string folder)
     {

@@ -108,12 +108,15 @@ sealed class BoardPicture(BoardView view) : Drawn
         canvas.Translate(0, MathF.Round((landed - 1) * cell));
         canvas.DrawImage(sheet, 0, 0, SKSamplingOptions.Default, Paper.Fill(SKColors.White.Alpha(landed)));
 
-        float width = 1.5f * Reach * cell / Rings;
+        // The wave takes all its time for the part that one sees.
+        float nearest = SKPoint.Distance(from, new(Math.Clamp(from.X, 0, walls.Width), Math.Clamp(from.Y, 0, walls.Height)));
+        float farthest = new SKPoint(MathF.Max(from.X, walls.Width - from.X), MathF.Max(from.Y, walls.Height - from.Y)).Length;
+        float Radius(int ring) => float.Lerp(nearest, farthest, (float)ring / Rings);
         for (int inner = 0, outer; inner < Rings && Risen(inner) is var risen and > 0; inner = outer)
         {
             for (outer = inner + 1; outer < Rings && Risen(outer) == risen;) outer++;
             canvas.Save();
-            if (outer - inner < Rings) ClipRing(canvas, from, inner * width, outer * width);
+            if (outer - inner < Rings) ClipRing(canvas, from, Radius(inner), Radius(outer));
             canvas.DrawImage(walls, 0, MathF.Round((1 - Ease.OutBack(risen)) * .15f * cell), SKSamplingOptions.Default, Paper.Fill(SKColors.White.Alpha(risen)));
             canvas.Restore();
         }

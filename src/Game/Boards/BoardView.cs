@@ -1,6 +1,8 @@
 using System.Numerics;
 using SkiaSharp;
 using Windlings.Engine;
+using Windlings.Game.Profile;
+using Windlings.Game.Session;
 using Windlings.Look;
 using Windlings.Rules;
 
@@ -96,12 +98,17 @@ public sealed class BoardView : Behaviour
     /// <summary>Lets the board fill an area of the window.</summary>
     public void Fit(SKRect area, bool lying)
     {
-        this.area = area;
-        Lying = lying;
+        // Authors see a board as they drew it, with room for their tools; a race needs room for its two players.
+        bool drawing = lying && Constants.Instance.isCreator, racing = !lying && Gameplay.InMatch && Board.LevelBoardDesign != BoardDesign.Circle;
+        this.area = drawing ? SKRect.Inflate(area, -.05f * area.Width, -.05f * area.Height) : racing ? SKRect.Inflate(area, 0, -.025f * area.Height) : area;
+        Lying = lying && !drawing;
         foreach (var piece in Floor.Children.Concat(Pieces.Children)) piece.Degrees = Upright;
         Aim();
         AskForPicture();
     }
+
+    /// <summary>Width by height of a board that would fill its area.</summary>
+    public float Proportions => Lying ? area.Height / area.Width : area.Width / area.Height;
 
     Vector2 Middle => Board.Geometry.Bounds() is var (low, high) ? (low + high) / 2 : default;
 
@@ -125,6 +132,9 @@ public sealed class BoardView : Behaviour
 
     // ---------- looking closer ----------
 
+    /// <summary>It shows so many times as large as usual now.</summary>
+    internal Signal<float> Neared { get; } = new();
+
     /// <summary>The eye isn't on its way to another place.</summary>
     internal bool Rests => gaze == goal;
 
@@ -144,7 +154,12 @@ public sealed class BoardView : Behaviour
         AskForPicture();
 
         static Gaze Between(Gaze a, Gaze b, float t) => new(Vector2.Lerp(a.At, b.At, t), float.Lerp(a.Times, b.Times, t));
-        void Set(Gaze next) { gaze = next; Aim(); }
+        void Set(Gaze next)
+        {
+            gaze = next;
+            Aim();
+            Neared.Raise(gaze.Times);
+        }
     }
 
     // ---------- its picture ----------

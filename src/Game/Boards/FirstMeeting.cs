@@ -32,7 +32,7 @@ sealed class FirstMeeting(Gameplay play)
         else if (alone && IsThemeDue) OfferTheme();
         else if (board.LevelBoardDesign == BoardDesign.Hexa && IsNew("HexaMazeHelpDone", SwipeLessons)) Help(10);
         else if (board.teleporterList.Any() && IsNew("TeleporterHelpDone")) Help(4);
-        else if (board.allCells.Any(board.IsIce) && IsNew("SlipperyHelpDone")) ExplainIce();
+        else if (board.isIceUsedInLevel && IsNew("SlipperyHelpDone")) ExplainIce();
         else if (board.trapList.Count > 0 && IsNew("TrapHelpDone")) Help(7);
         else if (board.EnemyCell.Count > 0 && IsNew("EnemyHelpDone")) Help(8);
     }

@@ -1,7 +1,6 @@
 using Windlings.Engine;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
-using Windlings.Game.Races;
 using Windlings.Game.Services;
 using Windlings.Game.Session;
 using Windlings.Rules;
@@ -25,7 +24,7 @@ public sealed class LevelStart(Gameplay play) : Behaviour
     /// <summary>The token shows and may be swiped: for the first time on this board (true), or again.</summary>
     public Signal<bool> Opened { get; } = new();
 
-    static bool InMatch => UserProfile.Instance.gameMode == GameModes.MultiplayerMode;
+    static bool InMatch => Gameplay.InMatch;
 
     public void Begin()
     {
@@ -33,8 +32,8 @@ public sealed class LevelStart(Gameplay play) : Behaviour
         arrival?.Stop();
         levelloaded = play.Player.isTouchBoard = false;
         play.Board.Home.Beckons = Count($"played_{play.Board.Board.LevelBoardDesign}") < 2 || IsBeginner;
-        if (InMatch && Rooms.Instance.BeginsFirst) Count("multiplayer_isPlayFirstTime");
-        beginning = Run(Steps(), play.Board.Object.Clock);
+        if (InMatch && !PlayedLevel.BeginsSecond) Count("multiplayer_isPlayFirstTime");
+        beginning = Run(ProcessRenderTexture(), play.Board.Object.Clock);
     }
 
     static bool IsBeginner => UserProfile.Instance is { gameMode: GameModes.ClassicMode, LastUnlockLevel: < 6 };
@@ -47,7 +46,8 @@ public sealed class LevelStart(Gameplay play) : Behaviour
         return before;
     }
 
-    IEnumerator<Wait> Steps()
+    /// <summary>Has the board drawn behind the loading cover, and reveals it.</summary>
+    IEnumerator<Wait> ProcessRenderTexture()
     {
         var board = play.Board;
         OrientationDetector.Instance.LockOrientation(true);
@@ -76,7 +76,7 @@ public sealed class LevelStart(Gameplay play) : Behaviour
                 }
                 new FirstMeeting(play).Begin();
             }
-            arrival = Run(Arrive(true), board.Object.Clock);
+            EnableIndicatorOnLevelStart(fromReset: false);
             board.Marks.Active = board.Pieces.Active = true;
             levelloaded = true;
         }
@@ -93,11 +93,11 @@ public sealed class LevelStart(Gameplay play) : Behaviour
         }
     }
 
-    /// <summary>The same board once more: maze, creatures and pictures stay, only the windling arrives anew.</summary>
-    public void Again()
+    /// <summary>The windling arrives: on a new board, or once more on the same one.</summary>
+    public void EnableIndicatorOnLevelStart(bool fromReset)
     {
         arrival?.Stop();
-        arrival = Run(Arrive(false), play.Board.Object.Clock);
+        arrival = Run(Arrive(first: !fromReset), play.Board.Object.Clock);
     }
 
     /// <summary>A breath of wind gathers on the token's cell, and there it is.</summary>
@@ -106,11 +106,8 @@ public sealed class LevelStart(Gameplay play) : Behaviour
         var token = play.Player.Token.Object;
         play.Player.isTouchBoard = false;
         token.Active = false;
-        if (!InMatch)
-        {
-            play.Board.Put("gust", play.Player.Token.Cell, new Gust(play.Board, Gathering));
-            yield return Gathering;
-        }
+        play.Board.Put("gust", play.Player.Token.Cell, new Gust(play.Board, Gathering));
+        if (!InMatch) yield return Gathering;
         token.Active = true;
         if (InMatch && first)
         {

@@ -38,6 +38,13 @@ sealed class TeleporterScript(BoardView view, int pair) : Piece(view)
 {
     float blown = 1;
 
+    protected override void OnShown()
+    {
+        base.OnShown();
+        Object.Scale = 0;
+        Object.ScaleTo(1, .22).With(Ease.OutBack);
+    }
+
     /// <summary>A windling goes in or comes out.</summary>
     public void Blow() => Object.Number(.6, 0, 1, v => blown = v).With(Ease.OutCubic);
 

@@ -12,6 +12,9 @@ sealed class Plants(BoardView board) : Drawn
     SKRect room;
     float top;
 
+    /// <summary>On a board that has come near they would seem to grow in the maze.</summary>
+    protected override void OnCreated() => board.Neared.Tell(this, times => Object.Alpha = Math.Clamp(1 - 5 * (times - 1), 0, 1));
+
     public void Fit(SKRect room, bool lying)
     {
         (this.room, top) = (room, room.Bottom - (lying ? 100 : 234));

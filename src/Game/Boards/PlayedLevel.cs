@@ -1,6 +1,7 @@
 using Windlings.Engine;
 using Windlings.Game.Profile;
 using Windlings.Game.Races;
+using Windlings.Game.Session;
 using Windlings.Rules;
 
 namespace Windlings.Game.Boards;
@@ -14,26 +15,27 @@ public sealed record PlayedLevel(Board Board, LevelType Type)
     /// Reads the level that the player is to play. If its file is missing or damaged, a plain level that comes with the game
     /// takes its place: there is always a board.
     /// </summary>
-    public static PlayedLevel Load(World world)
+    /// <param name="room">Width by height of the place for an upright board.</param>
+    public static PlayedLevel Load(World world, float room)
     {
         var player = UserProfile.Instance;
         var source = player.LevelFiles.Find(player.CurrentLevel, player.CurrentLevelType);
         if (source.Path == Default.Path) world.Log($"{player.gameMode} has no level {player.CurrentLevel}.");
-        else if (Read(world, source) is { } board)
+        else if (Read(world, source, room) is { } board)
         {
             board.isBonusLevel |= source.Type == LevelType.Bonus;
             return new(board, board.isBonusLevel ? LevelType.Bonus : source.Type);
         }
-        return new(Read(world, Default)!, Default.Type);
+        return new(Read(world, Default, room)!, Default.Type);
     }
 
-    static Board? Read(World world, LevelSource source)
+    static Board? Read(World world, LevelSource source, float room)
     {
         string? fault;
         try
         {
-            using var file = source.IsPackaged ? Package.Open(source.Path) : new MemoryStream(world.The<DataFolder>().ReadBytes(source.Path) ?? []);
-            if (LevelFile.TryLoad(file, world.Chance, out var board, out fault))
+            using var file = source.IsPackaged ? Package.Open(source.Path) : world.The<DataFolder>().Open(source.Path);
+            if (LevelFile.TryLoad(file, world.Chance, out var board, out fault, room))
             {
                 if (BeginsSecond) (board.lastStartPoint, board.lastStartPoint2) = (board.lastStartPoint2, board.lastStartPoint);
                 return board;
@@ -44,6 +46,6 @@ public sealed record PlayedLevel(Board Board, LevelType Type)
         return null;
     }
 
-    /// <summary>In a match between two players, each device shows its own player at a start of their own.</summary>
-    static bool BeginsSecond => UserProfile.Instance.gameMode == GameModes.MultiplayerMode && !Rooms.Instance.BeginsFirst;
+    /// <summary>In a match between two players, the one whose device leads the room has the first start.</summary>
+    internal static bool BeginsSecond => Gameplay.InMatch && !Constants.Instance.isAIPlayer && !Rooms.Instance.IsMasterClient;
 }

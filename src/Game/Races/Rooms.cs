@@ -5,8 +5,8 @@ namespace Windlings.Game.Races;
 /// <summary>Where two players of a match meet. There is no server yet, so nobody is ever in a room.</summary>
 public sealed class Rooms : Singleton<Rooms>
 {
-    /// <summary>The one whose device leads the room, or who plays the computer, begins at the first start.</summary>
-    public bool BeginsFirst { get; set; } = true;
+    /// <summary>This device leads the room.</summary>
+    public bool IsMasterClient { get; set; } = true;
 
     /// <summary>The rival has lost the connection, and may come back.</summary>
     public bool IsRivalAway { get; set; }

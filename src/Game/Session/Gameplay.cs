@@ -165,7 +165,7 @@ public sealed class Gameplay : Window, IPlayFlow
     {
         Settle();
         Hud.ResetTimer();
-        Level = PlayedLevel.Load(World);
+        Level = PlayedLevel.Load(World, Board.Proportions);
         Bonus.Begin();
         Hud.Begin();
         OnThemeChanged();
@@ -184,7 +184,7 @@ public sealed class Gameplay : Window, IPlayFlow
     {
         Settle();
         Player.Restart(fromRescue);
-        Start.Again();
+        Start.EnableIndicatorOnLevelStart(fromReset: true);
     }
 
     /// <summary>Back into play from the end of a level: where the token was lost, or on the level that is the current one now.</summary>

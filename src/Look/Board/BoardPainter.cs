@@ -52,7 +52,7 @@ public sealed partial class BoardPainter(BoardShape board, Theme theme)
     {
         using var sheet = board.Outline(tiles);
         var r = sheet.Bounds;
-        SKColor top = Rgb(0xE6FAFF), low = Rgb(0xA9DDF2);
+        SKColor top = Rgb(0xCBEEFB), low = Rgb(0xA9DDF2);
         canvas.DrawPath(sheet, Paper.Fill(low, Paper.Down(r.Top, r.Bottom, top, low)));
         canvas.Save();
         canvas.ClipTo(sheet);

@@ -138,6 +138,8 @@ public sealed class Board
     public bool IsIce(Cell cell) => _ice[IndexOf(cell)];
     public void SetIce(Cell cell, bool ice) => _ice[IndexOf(cell)] = ice;
 
+    public bool isIceUsedInLevel => _ice.Contains(true);
+
     /// <summary>A hole: the cell is not part of the maze.</summary>
     public bool IsMasked(Cell cell) => _masked[IndexOf(cell)];
 

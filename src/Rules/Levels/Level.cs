@@ -1,5 +1,8 @@
 namespace Windlings.Rules;
 
+/// <summary>What an author thinks of a level. Level files hold the names.</summary>
+public enum MazeDifficulty { Easy, Medium, Hard }
+
 /// <summary>
 /// A level as its author left it: the board, and what else the file says. <see cref="Finish"/> adds what the author left to
 /// chance.
@@ -9,7 +12,7 @@ public sealed class Level(Board board)
     public Board Board { get; set; } = board;
 
     /// <summary>The board grows until it fills the screen, and cells that the file doesn't draw become a maze.</summary>
-    public bool Fill { get; set; }
+    public bool FillLevel { get; set; }
 
     /// <summary>Cells that the file doesn't draw; all their walls stand.</summary>
     public List<Cell> Undrawn { get; } = [];
@@ -23,17 +26,16 @@ public sealed class Level(Board board)
     public int LevelAlgoType { get; set; } = -1;
 
     /// <summary>Seconds, or null.</summary>
-    public int? Timer { get; set; }
+    public int? CurruntMazeTimer { get; set; }
 
-    /// <summary>"Easy", "Medium" or "Hard".</summary>
-    public string? Difficulty { get; set; }
+    public MazeDifficulty? CurruntMazeDifficulty { get; set; }
 
     /// <summary>A board to play on, another one with each <paramref name="chance"/> if the level asks for it.</summary>
     public Board Finish(Random chance, float room)
     {
-        var (columns, rows) = Fill ? Board.Geometry.SizeToFill(room) : (Board.mazeColumns, Board.mazeRows);
+        var (columns, rows) = FillLevel ? Board.Geometry.SizeToFill(room) : (Board.mazeColumns, Board.mazeRows);
         var board = Board.Resized(columns, rows);
-        if (Fill) Carver.MazeGenerateAlgo(board, [Undrawn.Concat(board.allCells.Where(cell => !Board.Has(cell)))], chance.Next(2), chance);
+        if (FillLevel) Carver.MazeGenerateAlgo(board, [Undrawn.Concat(board.allCells.Where(cell => !Board.Has(cell)))], chance.Next(2), chance);
         board.trapList.RemoveAll(trap => board.Leads(trap.cell, trap.dir.Wall()));
         if (!board.lastStartPoint2.Exists) board.lastStartPoint2 = board.lastStartPoint;
         AddCoins(board, chance);

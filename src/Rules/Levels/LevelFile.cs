@@ -10,6 +10,11 @@ namespace Windlings.Rules;
 /// </summary>
 public static class LevelFile
 {
+    const int LongestFault = 200;
+
+    /// <summary>Cells in the areas of all enemies together: a dozen that roam the largest level. Each cell has to be drawn.</summary>
+    const int MostEnemyCells = 5000;
+
     /// <summary>
     /// Reads a level for play: chance finishes what the author left to it, and there is a way home from every start.
     /// </summary>
@@ -21,11 +26,18 @@ public static class LevelFile
         var finished = level.Finish(chance, room);
         if (!finished.lastStartPoint.Exists || !finished.lastEndPoint.Exists) fault = "The level has no start or no goal.";
         else if (!LeadsHome(finished, finished.lastStartPoint) || !LeadsHome(finished, finished.lastStartPoint2)) fault = "No way leads to the goal.";
+        else if (IsOverrun(finished)) fault = "The enemies walk on too many cells.";
         else board = finished;
         return board is not null;
     }
 
     static bool LeadsHome(Board board, Cell start) => Solver.FindWay(board, start).Count > 0;
+
+    static bool IsOverrun(Board board)
+    {
+        int cells = 0;
+        return board.EnemyCell.Any(enemy => (cells += enemy.Area(board).Count) > MostEnemyCells);
+    }
 
     /// <summary>
     /// Reads a level as its author left it, for tools and the editor. With <paramref name="leaveOutStrays"/> things that
@@ -41,7 +53,8 @@ public static class LevelFile
         }
         catch (Exception e) when (e is XmlException or FormatException or IOException)
         {
-            fault = e.Message;
+            // A parser's complaint quotes the file, and that may hold anything.
+            fault = string.Concat(e.Message.Take(LongestFault).Where(letter => !char.IsControl(letter)));
             return false;
         }
     }

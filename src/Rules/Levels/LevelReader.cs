@@ -23,11 +23,11 @@ sealed class LevelReader(LevelElements file, bool leaveOutStrays)
         _board = Lay();
         var level = new Level(_board)
         {
-            Fill = file["Fill"]?.Trim().Equals("true", StringComparison.OrdinalIgnoreCase) ?? false,
+            FillLevel = file["Fill"]?.Trim().Equals("true", StringComparison.OrdinalIgnoreCase) ?? false,
             BonusCellsCount = Whole(file["BonusCellsCount"]),
             LevelAlgoType = file["LevelAlgoType"] is { } made ? Whole(made) : -1,
-            Timer = Whole(file["Timer"]) is var seconds and > 0 ? seconds : null,
-            Difficulty = file["Difficulty"],
+            CurruntMazeTimer = Whole(file["Timer"]) is var seconds and > 0 ? seconds : null,
+            CurruntMazeDifficulty = Enum.GetNames<MazeDifficulty>().IndexOf(file["Difficulty"]) is var known and >= 0 ? (MazeDifficulty)known : null,
         };
         foreach (var cell in List("MaskedCells")) _board.SetMasked(cell, true);
         foreach (var cell in List("TeleportCells", most: LevelElements.MostHazards)) _board.PlaceTeleportOnThisCell(cell);

@@ -28,9 +28,9 @@ static class LevelWriter
         AddList("TeleportCells", board.teleportCells);
         root.Add(new XElement("MazeType", (int)board.LevelBoardDesign));
         if (level.LevelAlgoType != -1) root.Add(new XElement("LevelAlgoType", level.LevelAlgoType));
-        if (level.Timer is { } seconds) root.Add(new XElement("Timer", seconds));
-        AddText("Difficulty", level.Difficulty);
-        root.Add(new XElement("Fill", level.Fill));
+        if (level.CurruntMazeTimer is { } seconds) root.Add(new XElement("Timer", seconds));
+        AddText("Difficulty", level.CurruntMazeDifficulty?.ToString());
+        root.Add(new XElement("Fill", level.FillLevel));
         return new XDocument(root);
 
         void AddPoint(string name, Cell cell) => AddText(name, cell.Exists ? Position(cell) : "");

@@ -47,13 +47,26 @@ public class LevelLoadTests
     }
 
     [Theory]
+    [InlineData(720, 1280, 3)]
+    [InlineData(720, 1600, 5)]
+    [InlineData(1600, 720, 6)]
+    public void A_level_that_fills_the_screen_grows_to_the_shape_of_the_window(int width, int height, int rows)
+    {
+        using var game = new TestGame();
+        game.Resize(width, height);
+        game.Pass(3);
+        var board = Play(game, Corridor.Replace("</Level>", "<Fill>true</Fill></Level>")).Board.Board;
+        Assert.Equal((3, rows), (board.mazeColumns, board.mazeRows));
+    }
+
+    [Theory]
     [InlineData(GameModes.ClassicMode, false, "1-1")]
     [InlineData(GameModes.MultiplayerMode, true, "1-1")]
     [InlineData(GameModes.MultiplayerMode, false, "2-1")]
     public void In_a_match_each_device_shows_its_own_player_at_a_start_of_their_own(GameModes mode, bool first, string start)
     {
         using var game = new TestGame();
-        game.Do(() => Rooms.Instance.BeginsFirst = first);
+        game.Do(() => Rooms.Instance.IsMasterClient = first);
         Assert.Equal(start, Play(game, Corridor, mode).Player.Token.Cell.ToString());
     }
 }
