@@ -169,7 +169,7 @@ public sealed class Player(Gameplay play) : Behaviour
     {
         var known = World.The<Preferences>();
         var profile = UserProfile.Instance;
-        if (Board.allCells.Any(Board.IsIce) && circling.EndsOn(Token.Cell) && play.IsInFront) StackManager.Instance.SpawnUIScreen("IceStuckPopup");
+        if (Board.isIceUsedInLevel && circling.EndsOn(Token.Cell) && play.IsInFront) StackManager.Instance.SpawnUIScreen("IceStuckPopup");
         else if (profile is { gameMode: GameModes.ClassicMode, CurrentLevel: 1 } && known.GetInt("SquareMazeHelpDone") < 3) play.Help.FunctionForHelp(9, 0);
         else if (Board.LevelBoardDesign == BoardDesign.Hexa && known.GetInt("HexaMazeHelpDone") < 3) play.Help.FunctionForHelp(10, 0);
     }

@@ -58,7 +58,7 @@ public sealed partial class Token(BoardView board) : Drawn
         (tilt, stretch) = (0, 0);
         Feeling = Feeling.Calm;
         Jump(cell);
-        Trail.Reach(cell);
+        Trail.TraversedPathProcess(cell);
         if (Ribbon == null) return;
         Ribbon.Object.Kill();
         Ribbon.Object.Alpha = 1;
@@ -143,7 +143,7 @@ public sealed partial class Token(BoardView board) : Drawn
         int before = Trail.Cells.Count - 1;
         while (before >= 0 && Trail.Cells[before] != Cell) before--;
         if (before >= 0 && before < Trail.Cells.Count - 2) Silk.WindUp(board, [.. Trail.Cells.Skip(before), Cell]);
-        Trail.Reach(Cell);
+        Trail.TraversedPathProcess(Cell);
         LookAhead(steps, at + 1);
         Reached.Raise(steps[at]);
     }

@@ -8,7 +8,7 @@ public sealed class Trail
     /// <summary>From the oldest cell to the one the token stands on.</summary>
     public IReadOnlyList<Cell> Cells => _cells;
 
-    public void Reach(Cell cell)
+    public void TraversedPathProcess(Cell cell)
     {
         int at = _cells.IndexOf(cell);
         if (at < 0) _cells.Add(cell);

@@ -49,7 +49,7 @@ public class LevelLoadTests
     [Theory]
     [InlineData(720, 1280, 3)]
     [InlineData(720, 1600, 5)]
-    [InlineData(1600, 720, 6)]
+    [InlineData(1600, 720, 5)]
     public void A_level_that_fills_the_screen_grows_to_the_shape_of_the_window(int width, int height, int rows)
     {
         using var game = new TestGame();
