@@ -3,7 +3,7 @@ using Windlings.Look;
 
 namespace Windlings.App;
 
-/// <summary>A windling on a disc of sky.</summary>
+/// <summary>A windling on a disc in the colour of the walls.</summary>
 static class Icon
 {
     public static SKBitmap Draw(int size)

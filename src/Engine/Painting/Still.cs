@@ -15,7 +15,7 @@ public sealed class Still : Drawn
     /// <summary>Leaves a picture of an object where the object is, in front of its siblings. None if it never showed.</summary>
     public static SceneObject? Of(SceneObject o)
     {
-        if (o.Parent == null || !o.IsShown || o.World.View.Painter is not { } painter) return null;
+        if (o.Parent == null || !o.IsShown || o.Painted.IsEmpty || o.World.View.Painter is not { } painter) return null;
         float scale = MathF.Abs(o.Matrix.ScaleX) / (o.Scale == 0 ? 1 : o.Scale);
         if (o.Picture == null) painter.Keep(o, scale, o.Size);
         if (o.Picture == null) return null;

@@ -17,6 +17,10 @@ public static class Motions
     public static Tween TurnTo(this SceneObject o, float degrees, double seconds) => o.Number(seconds, () => o.Degrees, degrees, v => o.Degrees = v);
     public static Tween FadeTo(this SceneObject o, float to, double seconds) => o.Number(seconds, () => o.Alpha, to, v => o.Alpha = v);
 
+    /// <summary>Comes from a way off to where its middle belongs, even if it is placed anew meanwhile.</summary>
+    public static Tween ComeFrom(this SceneObject o, Vector2 away, double seconds) =>
+        o.Number(seconds, 1, 0, left => o.Place = o.Place with { Pivot = new Vector2(.5f) - away * left / o.Size });
+
     public static Tween SizeTo(this SceneObject o, Vector2 to, double seconds) =>
         o.Change(seconds, () => o.Place.Size, to, Vector2.Lerp, v => o.Place = o.Place with { Size = v });
 

@@ -13,7 +13,7 @@ public sealed class SimulatedVideos : IVideos
 }
 
 /// <summary>The practice video. It can be closed at any time, and pays when it has run to its end. Whoever asked may keep the gate shut.</summary>
-public sealed class SimulatedAd : Window
+public sealed class SimulatedAd : FullScreen
 {
     const float Seconds = 15;
 

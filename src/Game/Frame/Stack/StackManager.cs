@@ -97,8 +97,10 @@ public sealed class StackManager : Singleton<StackManager>
         else
         {
             if (!templates.TryGetValue(_screenName, out var template)) return null;
+            var made = template();
+            if (made is FullScreen) FullScreen.Melt(UICanvas);
             window = UICanvas.Add(_screenName);
-            window.With(template());
+            window.With(made);
         }
         OnScreenStatusChangedEvent.Raise(new(true, _screenName));
         PushScreen(window);
@@ -151,6 +153,7 @@ public sealed class StackManager : Singleton<StackManager>
     void Remove(SceneObject window)
     {
         if (!window.Exists) return;
+        if (window.Get<FullScreen>() != null) FullScreen.Melt(UICanvas);
         if (Prespawned(window.Name) != null) { window.Active = false; return; }
         if (window.Get<Window>() is { IsBuilt: true } shown) shown.Depart();
         window.Destroy();
@@ -184,6 +187,7 @@ public sealed class StackManager : Singleton<StackManager>
     public SceneObject? ChangeTo(string name)
     {
         if (!Knows(name)) return null;
+        FullScreen.Melt(UICanvas);
         CloseDownTo("MainMenu");
         if (PeekScreen() is { } menu) menu.Active = false;
         return SpawnUIScreen(name);

@@ -12,7 +12,7 @@ public sealed class FadeGameObjectAnim(float shade) : Behaviour
     public void DoFadeOutAnim() => Window.Fade(Object);
 }
 
-/// <summary>Lets a popup's sheet grow into sight, and shrink out of it.</summary>
+/// <summary>Lets a popup's sheet rise and grow into sight, and shrink out of it.</summary>
 public sealed class ScaleGameObjectAnim : Behaviour
 {
     const float Small = .92f;
@@ -24,6 +24,7 @@ public sealed class ScaleGameObjectAnim : Behaviour
         Object.Kept = true;
         Object.Scale = Small;
         Object.FadeTo(1, .15).After(delay);
+        Object.ComeFrom(new(0, -40), .3).After(delay).With(Ease.OutBackBy(1.2f));
         Object.ScaleTo(1, .3).After(delay).With(Ease.OutBackBy(1.2f)).Then(() => Object.Kept = false);
     }
 

@@ -10,7 +10,7 @@ using Windlings.Rules;
 namespace Windlings.Game.Menus;
 
 /// <summary>Where everything begins: choose what to play. It lies below all other windows and only hides while a full screen is open.</summary>
-public sealed partial class MainMenu : Window
+public sealed partial class MainMenu : FullScreen
 {
     public static MainMenu Instance => World.Current.The<MainMenu>();
 

@@ -13,7 +13,7 @@ using Windlings.Rules;
 namespace Windlings.Game.Menus;
 
 /// <summary>The map of one way to play. Upright its road climbs, lying it runs to the right. Only sheets that show exist.</summary>
-public sealed class EpisodeScreen : Window, IPlayFlow
+public sealed class EpisodeScreen : FullScreen, IPlayFlow
 {
     static UserProfile Player => UserProfile.Instance;
 
@@ -48,6 +48,14 @@ public sealed class EpisodeScreen : Window, IPlayFlow
         BannerAdShowingController.Instance.OnAdBannerShowing.Tell(this, _ => Rearrange());
         AdsManager.Instance.OnAdVideoFailed.Tell(this, AdMobAds_OnAdVideoFailed);
         if (Player is { gameMode: GameModes.ClassicMode, LastUnlockLevel: 1 }) World.The<Preferences>().SetInt("OnClassicEpisodeHelpTip", 1);
+    }
+
+    /// <summary>It glides up the last stretch of the road to where the player is.</summary>
+    protected override void OnOpened()
+    {
+        float here = strip.Offset;
+        strip.Offset += (Lying ? -1 : 1) * LevelRoad.Pitch / 2;
+        strip.ScrollTo(here, .7);
     }
 
     /// <summary>Shows a new player where to begin.</summary>
@@ -101,6 +109,7 @@ public sealed class EpisodeScreen : Window, IPlayFlow
         var origin = Lying ? new SKPoint(margin, (height + LevelRoad.Breadth - 12) / 2) : new SKPoint((Room.Width - LevelRoad.Breadth) / 2, length - margin);
         Look = new(Player.gameMode, Theme, origin, Lying);
         ground.Ask();
+        strip.Strip.Kill("scroll");
         strip.Sideways = Lying;
         strip.Length = length;
         strip.Offset = OffsetOf(Map.Now);

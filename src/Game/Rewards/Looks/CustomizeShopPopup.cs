@@ -11,7 +11,7 @@ namespace Windlings.Game.Rewards;
 public enum Origin { none = 0, customiseAvatarPurchase = 5, profile = 7 }
 
 /// <summary>Windlings, themes and faces, each on a tab. Beside or above them one sees at once what one wears.</summary>
-public sealed class CustomizeShopPopup : Window
+public sealed class CustomizeShopPopup : FullScreen
 {
     const double timeForChangeTab = .2;
 
