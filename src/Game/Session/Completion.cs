@@ -64,9 +64,9 @@ public sealed class Completion(Gameplay play) : Behaviour
     {
         play.Hazards.Hide();
         play.Hud.ResetTimer();
+        play.NormalGamePlay.Active = false;
         if (isHome)
         {
-            play.NormalGamePlay.Active = false;
             play.Board.LookAt(play.Board.Board.lastEndPoint, 2, ToHome);
             play.Board.Home.Receive();
             UIAudioController.Instance.OnPlayAudioOneShot("OutroSound");
@@ -77,10 +77,6 @@ public sealed class Completion(Gameplay play) : Behaviour
         }
         play.DestroyOtherScreen();
         if (Gameplay.InMatch) GamePlayContoller.Instance.OnGameComplete(_isPlayerWon: true, matchTie: false, Gameplay.MatchEndDelay);
-        else
-        {
-            StackManager.Instance.SpawnUIScreen("LevelCompletedPopup");
-            play.NormalGamePlay.Active = true;
-        }
+        else StackManager.Instance.SpawnUIScreen("LevelCompletedPopup");
     }
 }

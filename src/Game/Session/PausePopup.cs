@@ -18,8 +18,11 @@ public sealed class PausePopup : Popup
         var audio = AudioManager.Instance;
         var vibration = Switch("vibration", "txtVibration", "vibration", () => audio.VibrateStatus, audio.ToggleVibrateStatus);
         vibration.Visible = VibrationController.Instance.isSupportVibation;
+        var play = Primary("play", "txtGoOn", "play", Close);
         var looks = Second("looks", "txtLooks", "brush", GamePlayUI.OnSpotShopButton);
         looks.Visible = !Gameplay.InMatch;
+        Control[] ways = [play, looks, Second("levels", "txtLevels", "levels", Leave)];
+        foreach (var way in ways) way.Closes = true;
         var tests = Second("tests", Words.Plain("Test buttons"), null, () => StackManager.Instance.SpawnUIScreen("TestButtons"));
         tests.Visible = StackManager.Instance.Knows("TestButtons");
         var board = Gameplay.Instance!.Board;
@@ -36,7 +39,7 @@ public sealed class PausePopup : Popup
                 Switch("music", "txtMusic", "music", () => audio.MusicStatus, audio.ToggleMusicStatus),
                 vibration,
             ],
-            Second = [Primary("play", "txtGoOn", "play", Close), looks, Second("levels", "txtLevels", "levels", Leave), tests],
+            Second = [.. ways, tests],
         };
     }
 

@@ -63,6 +63,16 @@ public class HelpTests
     }
 
     [Fact]
+    public void Enter_takes_the_hint_that_is_pointed_at()
+    {
+        using var game = new TestGame();
+        var play = game.Begin(5, known: "");
+        game.Press(Key.Enter);
+        game.Pass(1);
+        Assert.True(play.Hints.hintPowerInUse);
+    }
+
+    [Fact]
     public void To_begin_again_closes_a_lesson_and_the_board_answers()
     {
         using var game = new TestGame(1280, 800);

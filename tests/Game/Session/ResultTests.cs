@@ -30,6 +30,19 @@ public class ResultTests
     }
 
     [Fact]
+    public void The_next_board_enters_within_eight_tenths_of_a_second()
+    {
+        using var game = new TestGame();
+        var play = game.Begin(1);
+        game.FlyHome();
+        game.Pass(7);
+        var won = play.Board.Board;
+        game.Press("LevelCompletedPopup/next");
+        game.Pass(.7);
+        Assert.True(play.Board.Board != won && play.Board.IsDrawn && game.Front == "Gameplay");
+    }
+
+    [Fact]
     public void A_rest_opens_once_for_a_player_who_leaves_and_leads_to_the_menu()
     {
         using var game = new TestGame();

@@ -21,7 +21,7 @@ public abstract class Control : Drawn, IPart, ITouched
     public virtual bool IsPrimary { get; init; }
 
     /// <summary>Its tap closes something, which sounds different.</summary>
-    public bool Closes { get; init; }
+    public bool Closes { get; set; }
 
     /// <summary>Seconds from the tap to its action, and for how long the tap keeps others out.</summary>
     public float Delay { get; set; } = Constants.MethodInvokeDelay;

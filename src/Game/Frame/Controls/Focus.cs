@@ -49,6 +49,7 @@ public sealed class Focus : Singleton<Focus>
         {
             case Key.Enter when press.Again: break;
             case Key.Enter when at is { Object.IsShown: true }: at.Push(); break;
+            case Key.Enter when front.Confirm(): break;
             case Key.Enter: Next(front, 0); break;
             case Key.Tab: Next(front, press.Shift ? -1 : 1); break;
             case Key.Up when !front.TakesArrows: Towards(front, new(0, 1)); break;

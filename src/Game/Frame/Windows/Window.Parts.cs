@@ -44,7 +44,7 @@ public abstract partial class Window
     protected Control Way(string name, Words text, string icon, Action tapped) => Add(name, new Way(text, icon) { Tapped = tapped });
 
     protected Control Switch(string name, Words text, string icon, Func<bool> isOn, Action toggle, float above = 10) =>
-        Add(name, new Switch(text, icon, isOn) { Tapped = toggle, Fixed = 84, Above = above, Delay = 0 });
+        Add(name, new Switch(text, icon, isOn) { Tapped = toggle, Fixed = 84, Above = above, Delay = 0, Gate = 1 });
 
     // ---------- pictures ----------
 

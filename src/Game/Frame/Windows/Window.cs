@@ -30,6 +30,9 @@ public abstract partial class Window : Behaviour
     /// <summary>It uses the arrow keys itself.</summary>
     public virtual bool TakesArrows => false;
 
+    /// <summary>Enter was pressed while no control has the ring; true if it knows what to do with that.</summary>
+    public virtual bool Confirm() => false;
+
     /// <summary>Its last moment in sight, if it ever came into sight.</summary>
     public virtual void Depart() { }
 

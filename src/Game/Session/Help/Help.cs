@@ -55,6 +55,15 @@ public sealed class Help(Gameplay play) : Behaviour
     /// <summary>The player does something else, which closes most lessons.</summary>
     public void Dismiss() => shown?.Dismiss();
 
+    /// <summary>The player says yes to a lesson that waits for an answer: presses its button, or has understood. False without one.</summary>
+    public bool Confirm()
+    {
+        if (!IsVeiled) return false;
+        if (shown!.Button is { } button) button.Push();
+        else Dismiss();
+        return true;
+    }
+
     /// <summary>Closes the lesson and remembers that it was given. One that has yet to come is forgotten.</summary>
     public void DestroyHelp()
     {

@@ -22,7 +22,7 @@ class HelpObj(Gameplay play, Lesson lesson) : Behaviour
 
     public Lesson Lesson => lesson;
 
-    Control? Button => lesson.Button?.Invoke(play.Hud);
+    public Control? Button => lesson.Button?.Invoke(play.Hud);
 
     protected virtual HelpInfoPanel MakePanel() => new(lesson.Text)
     {
@@ -42,11 +42,7 @@ class HelpObj(Gameplay play, Lesson lesson) : Behaviour
             return;
         }
         Veil();
-        if (Button == null)
-        {
-            World.Input.Keys.Tell(this, press => { if (press is { Key: Key.Enter, Down: true, Again: false }) Dismiss(); });
-            return;
-        }
+        if (Button == null) return;
         hand = Object.Add("hand", new Picture(Point) { Border = 90 });
         hand.Object.ScaleTo(1.05f, .4).With(Ease.InOutSine).BackAndForth();
     }

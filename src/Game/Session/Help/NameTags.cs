@@ -31,10 +31,10 @@ public sealed class NameTags(Gameplay play) : Behaviour
         Run(MakeWay());
     }
 
-    /// <summary>A swipe or a hint has taken the board.</summary>
+    /// <summary>A swipe, a hint or a lesson has taken the board.</summary>
     IEnumerator<Wait> MakeWay()
     {
-        yield return Until(() => !play.Player.isTouchBoard);
+        yield return Until(() => !play.Player.isTouchBoard || play.Help.IsVeiled);
         Hide();
     }
 
