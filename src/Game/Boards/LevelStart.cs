@@ -1,5 +1,6 @@
 using Windlings.Engine;
 using Windlings.Game.Frame;
+using Windlings.Game.Play;
 using Windlings.Game.Profile;
 using Windlings.Game.Services;
 using Windlings.Game.Session;
@@ -106,7 +107,7 @@ public sealed class LevelStart(Gameplay play) : Behaviour
         var token = play.Player.Token.Object;
         play.Player.isTouchBoard = false;
         token.Active = false;
-        play.Board.Put("gust", play.Player.Token.Cell, new Gust(play.Board, Gathering));
+        PrefabSpawner.player_spawn(play.Board, play.Player.Token.Cell, Gathering);
         if (!InMatch) yield return Gathering;
         token.Active = true;
         if (InMatch && first)

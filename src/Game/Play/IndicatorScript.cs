@@ -1,4 +1,3 @@
-using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game.Boards;
 using Windlings.Game.Frame;
@@ -61,8 +60,7 @@ public sealed class IndicatorScript(Gameplay play) : Behaviour
         yield return .3;
 
         token.Object.Active = false;
-        var theme = play.Board.Theme;
-        Scraps.Fly(play.Board, token.Object.Position, [theme.RibbonHead, theme.RibbonTail, SKColors.White], 16, 1.4f, .7);
+        PrefabSpawner.player_die(play.Board, token.Object.Position);
         UIAudioController.Instance.VibrateDevice();
         yield return .2;
         play.Board.Object.Shake(8, .3);

@@ -59,7 +59,7 @@ public sealed class Player(Gameplay play) : Behaviour
     {
         moveCounter = 9999;
         Solver = new(Board);
-        View.Marks.Add("ice").With(new IceRootScript(View));
+        PrefabSpawner.iceShineDot(View);
         Token = View.Put("token", Board.lastStartPoint, new Token(View));
         Token.Ribbon = View.Marks.Add("ribbon").With(new Silk(View));
         Token.Reached.Tell(this, Reach);

@@ -9,8 +9,6 @@ namespace Windlings.Game.Play;
 /// <summary>A paper spinner that flies from its pod's wall to the first wall in its way, and bursts there.</summary>
 public sealed class Shot(BoardView board, Trap trap) : Drawn
 {
-    static readonly SKColor[] Colours = [new(0xF2, 0x5C, 0x54), new(0x9E, 0x25, 0x33), new(0xFF, 0xE9, 0xC9)];
-
     Vector2 from, to;
 
     /// <summary>On rings, how far it flies round the middle.</summary>
@@ -65,7 +63,7 @@ public sealed class Shot(BoardView board, Trap trap) : Drawn
 
     void Burst()
     {
-        Scraps.Fly(board, Object.Position, Colours, 9, .7f, .4);
+        PrefabSpawner.cannon_wall_blast(board, Object.Position);
         Object.Active = false;
     }
 

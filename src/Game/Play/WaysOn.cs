@@ -23,11 +23,7 @@ public sealed class WaysOn(BoardView board) : Behaviour
             if (!Corridor.havePathAheadForTwoSteps(board.Board, from, side)) continue;
             track.Lay(board.Board, [from, board.Board.Behind(from, side)]);
             var (at, heading) = track.After(Far);
-            var arrow = board.Marks.Add("PossibleMove" + side);
-            arrow.Order = 0;        // the way back lies under the ribbon
-            arrow.Place = BoardView.Between(at, at);
-            arrow.With(new WayOn(board, heading, arrows.Count * .04));
-            arrows.Add(arrow);
+            arrows.Add(PrefabSpawner.PossiblePath(board, side, at, heading, delay: arrows.Count * .04));
         }
     }
 
@@ -38,7 +34,7 @@ public sealed class WaysOn(BoardView board) : Behaviour
     }
 
     /// <summary>It beckons, a little forwards and back.</summary>
-    sealed class WayOn(BoardView board, Vector2 heading, double delay) : Drawn
+    internal sealed class WayOn(BoardView board, Vector2 heading, double delay) : Drawn
     {
         public override float Reach => .25f;
 

@@ -20,7 +20,7 @@ public sealed partial class MainMenu : FullScreen
     static readonly (string Button, string Window)[] Doors =
     [
         ("race", "opponentFindScreen"), ("weekly", "WeeklyScreen"), ("daily", "DailyChallenge"), ("photo", "OwnPuzzleFinalPopup"),
-        ("games", "MoreGamesOfflineFinal"), ("signIn", "LoginToFacebookPopup"), ("CreatorButton", "CreatorPopup"),
+        ("games", "MoreGamesOfflineFinal"), ("signIn", "LoginToFacebookPopup"), ("CreatorButton", "CreatorPopup"), ("sounds", "ReplaceSound"),
     ];
 
     /// <summary>Where its landscape begins.</summary>
@@ -72,6 +72,7 @@ public sealed partial class MainMenu : FullScreen
             games = Add("games", new DockButton("txtMoreGames", "games") { Tapped = OnMoreAppsButton }),
             signIn = Add("signIn", new DockButton("txtSignIn", "person") { Tapped = OnFacebookButton, Promises = true }),
             Add("CreatorButton", new DockButton(Words.Plain("Editor"), "edit") { Tapped = Opens("CreatorPopup"), Gate = 1 }),
+            Add("sounds", new DockButton(Words.Plain("Sounds"), "sound") { Tapped = Opens("ReplaceSound") }),
         ];
         foreach (var (door, window) in Doors) Find(door)!.Visible = Stack.Knows(window);
 
