@@ -15,6 +15,9 @@ public sealed class Constants : Singleton<Constants>
     /// <summary>Categories of levels that come with the game.</summary>
     public const int TotalInGameCategory = 2;
 
+    /// <summary>Reminders, and the daily and weekly mazes, go by the device's own clock.</summary>
+    public const bool IsDailyRewardLocalTime = true, IsLocalTime = true;
+
     // Levels that come with the game.
     public const int DefaultLevelClassic = 200, DefaultLevelEnemy = 100, DefaultLevelHard = 100, DefaultLevelSlippery = 100,
         DefaultLevelTrap = 100, DefaultLevelMultiplayer = 195, DefaultLevelMultiplayer2 = 105;
