@@ -35,13 +35,13 @@ static class Busy
             var token = play.Player.Token;
             var from = token.Object.Position;
             game.Do(() => play.Player.Swipe(play.Board.OnScreen(new(1, 0))));
-            for (int frames = 1; token.IsMoving && token.Trail.Cells.Count < Ribbon + 15; frames++)
+            for (int frames = 1; token.IsMoving && token.Trail.CurruntTraversedPath.Count < Ribbon + 15; frames++)
             {
                 long bytes = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
                 game.Pass(1 / 60.0);
                 game.Paint();
                 if (first.Count == run && token.Object.Position != from) first.Add(frames);
-                if (token.Trail.Cells.Count < Ribbon) continue;
+                if (token.Trail.CurruntTraversedPath.Count < Ribbon) continue;
                 times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
                 garbage.Add(GC.GetAllocatedBytesForCurrentThread() - bytes);
             }

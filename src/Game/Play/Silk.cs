@@ -48,7 +48,7 @@ public sealed class Silk(BoardView board) : Drawn
     /// <summary>Lies where the token has been until now.</summary>
     public void Follow(Token token)
     {
-        var cells = token.Trail.Cells;
+        var cells = token.Trail.CurruntTraversedPath;
         bool back = token.Ahead.Length > 0 && cells.Count > 1 && cells[^2] == token.Ahead[0];
         way.Clear();
         way.AddRange(cells);

@@ -6,7 +6,7 @@ public sealed class Trail
     readonly List<Cell> _cells = [];
 
     /// <summary>From the oldest cell to the one the token stands on.</summary>
-    public IReadOnlyList<Cell> Cells => _cells;
+    public IReadOnlyList<Cell> CurruntTraversedPath => _cells;
 
     public void TraversedPathProcess(Cell cell)
     {

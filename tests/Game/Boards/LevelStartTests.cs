@@ -64,6 +64,22 @@ public class LevelStartTests
     }
 
     [Fact]
+    public void In_a_race_the_board_is_ready_behind_the_cover_and_takes_swipes_when_both_may_begin()
+    {
+        using var game = new TestGame();
+        game.Do(() => UserProfile.Instance.curruntMultiplayerMode = GameModes.MultiplayerMode);
+        var play = Begin(game, GameModes.MultiplayerMode);
+        game.Pass(.5);
+        Assert.True(play.Start.levelloaded && play.Player.Token.Object.Active);
+        game.Pass(3);
+        Assert.False(play.Player.isTouchBoard);
+        game.Do(() => play.MultiplayerGameRedy = true);
+        game.Pass(.1);
+        Assert.True(play.Player.isTouchBoard);
+        Assert.Equal(1, game.World.The<Preferences>().GetInt("multiplayer_isPlayFirstTime"));
+    }
+
+    [Fact]
     public void Again_means_the_same_board_with_the_windling_back_at_its_start()
     {
         using var game = new TestGame();
@@ -76,7 +92,7 @@ public class LevelStartTests
         Assert.False(play.Player.isTouchBoard);
         game.Pass(1.1);
         Assert.True(play.Player.isTouchBoard);
-        Assert.Equal(board.lastStartPoint, Assert.Single(play.Player.Token.Trail.Cells));
+        Assert.Equal(board.lastStartPoint, Assert.Single(play.Player.Token.Trail.CurruntTraversedPath));
         Assert.Same(board, play.Board.Board);
     }
 }
