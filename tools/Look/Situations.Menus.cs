@@ -37,6 +37,11 @@ static partial class Situations
             });
             game.Pass(3);
         },
+        ["MainMenu-whole"] = game => game.Do(() =>
+        {
+            foreach (var door in (string[])["race", "weekly", "daily", "photo", "games", "signIn"]) MainMenu.Instance.Find(door)!.Visible = true;
+            MainMenu.Instance.Rearrange();
+        }),
         ["EpisodeScreen"] = game => Map(game, GameModes.ClassicMode, 27, skipped: 24),
         ["EpisodeScreen-first"] = game => Map(game, GameModes.ClassicMode, 1),
         ["EpisodeScreen-burrs"] = game => Map(game, GameModes.EnemyMode, 15, skipped: 12),

@@ -26,6 +26,8 @@ public sealed partial class MainMenu : FullScreen
     /// <summary>Where its landscape begins.</summary>
     public static float Horizon => OrientationDetector.Instance.Lying ? .50f : .36f;
 
+    static bool HasBanner => BannerAdShowingController.Instance.IsShowing;
+
     static StackManager Stack => StackManager.Instance;
     static UserProfile Player => UserProfile.Instance;
 
@@ -132,7 +134,7 @@ public sealed partial class MainMenu : FullScreen
         face.Put(SKRect.Create(32, top - 38, 76, 76));
         purse.Put(126, top);
         settings.Put(SKRect.Create(Room.Width - (Lying ? 108 : 106), top - 36, 72, 72));
-        float height = Room.Height - (BannerAdShowingController.Instance.IsShowing ? 80 : 0);
+        float height = Room.Height - (HasBanner ? 80 : 0);
         if (Lying) ArrangeLying(height - 800);
         else ArrangeUpright(height - 1280);
         tip.Put(SKRect.Create(MathF.Max(0, awards.Area.MidX - 230), awards.Area.Top - 58, 460, 58));
@@ -160,8 +162,8 @@ public sealed partial class MainMenu : FullScreen
         float left = Room.MidX - 640, column = Room.MidX + 84, y = longer / 2;
         name.Put(SKRect.Create(left + 48, y + 162, 600, 200));
         hero.Put(SKRect.Create(0, y + 350, left + 680, 220));
-        play.Put(SKRect.Create(column, y + 124, 520, 110));
-        PutWays(SKRect.Create(column, y + 252, 520, HasTiles ? 322 : 414), columns: 2, gap: 12);
+        play.Put(SKRect.Create(column, MathF.Max(y, 0) + 124, 520, 110));
+        PutWays(new(column, play.Area.Bottom + 18, column + 520, y + (HasTiles ? 570 : 666)), columns: 2, gap: 12);
         PutTiles(SKRect.Create(column, y + 580, 520, 87));
         gifts.Put(SKRect.Create(column, y + 686, 520, 62));
         PutDock(left + 28, left + 668, longer + 692);
