@@ -52,7 +52,7 @@ static class Frames
         return times;
     }
 
-    static double Frame(HeadlessGame game)
+    public static double Frame(HeadlessGame game)
     {
         long start = Stopwatch.GetTimestamp();
         game.Pass(1 / 60.0);

@@ -35,6 +35,11 @@ static partial class Situations
             OpenGift(game, 3.5);
         },
         ["ChestBoxInfoPopup"] = game => ShowWay(game, .52f),
+        ["ChestBoxInfoPopup-three"] = game =>
+        {
+            game.Do(() => RemoteConfig.Instance.remoteConfigData.abtest_levelcomplete_3_gift_on = 1);
+            ShowWay(game, .7f);
+        },
         ["ChestBoxInfoPopup-begun"] = game => ShowWay(game, .2f),
         ["ChestBoxInfoPopup-full"] = game => ShowWay(game, 1),
         ["DailyRewardPopup-turned"] = game => TurnCard(game),

@@ -32,6 +32,7 @@ public sealed class RobotTests
         // What a video may still bring: once for each that was seen, and for the last gift, card or star only once.
         int videos;
         double owedSince;
+        bool forHeart;
         string asked = "";
         (int Coins, int Hints) gift, card, star;
 
@@ -47,7 +48,8 @@ public sealed class RobotTests
         {
             var game = new TestGame(folder: folder);
             game.Begin(27);
-            game.Do(() => AdsManager.Instance.OnAdVideoCompleted.Tell(AdsManager.Instance, _ => (videos, owedSince) = (videos + 1, game.World.Time.Now)));
+            game.Do(() => AdsManager.Instance.OnAdVideoCompleted.Tell(AdsManager.Instance, placement =>
+                (videos, owedSince, forHeart) = (videos + 1, game.World.Time.Now, placement == AdPlacement.NotDefine && asked == "LifeRefillPopup")));
             had = Look(game);
             return game;
         }
@@ -81,7 +83,7 @@ public sealed class RobotTests
                 Note(deal, (has.Coins - had.Coins, has.Hints - had.Hints));
                 had = has;
             }
-            if (has.Hearts == 5 && asked == "LifeRefillPopup") videos = 0;        // the last one had grown meanwhile
+            if (has.Hearts == 5 && forHeart) videos = 0;        // the last one had grown meanwhile
             Assert.True(videos == 0 || game.World.Time.Now - owedSince < 1, $"A video has brought nothing to {game.Front}.");
         }
 
@@ -147,7 +149,7 @@ public sealed class RobotTests
             if (a.Stars != b.Stars) return Is(change, (Reward(a.Stars.Split(' '), b.Stars.Split(' ')), 0), "star");
             if (a.Cards != b.Cards) return Is(change, hints == 1 ? (0, 1) : (coins is 25 or 50 or 75 ? coins : 0, 0), "card");
             if (hearts > 0 && change == (-200, 0)) return "hearts";
-            if (hearts != 0 && change == (0, 0)) return videos > 0 ? "video for a heart" : "heart";
+            if (hearts != 0 && change == (0, 0)) return videos > 0 && forHeart ? "video for a heart" : "heart";
             if (change is (-250, 3) or (-750, 10) or (-1850, 25)) return "hints";
             if (videos < 1) return Is(change, (0, 0), "nothing");
             if (change is (100, 0) or (0, 3)) return "video for coins or hints";

@@ -36,25 +36,35 @@ public sealed class ChestBoxInfo : Popup
     /// <summary>A ribbon that leads from gift to gift; it climbs, or runs to the right. The windling is where the player is.</summary>
     void PaintWay(SKCanvas canvas, SKRect r)
     {
-        var (from, to) = Lying ? (new SKPoint(r.Left + 20, r.Top + 60), new SKPoint(r.Right - 150, r.Top + 60)) : (new(r.Left + 60, r.Bottom - 6), new(r.Left + 60, r.Top + 64));
+        SKPoint from = Lying ? new(r.Left + 20, r.Top + 60) : new(r.Left + 60, r.Bottom - 6);
+        SKPoint to = Lying ? new(r.Right - 150, r.Top + 60) : new(r.Left + 60, r.Top + 64);
         float length = SKPoint.Distance(from, to), fill = Math.Min(GiftBarCalculator.Fill, 1);
+        int gifts = GiftBarCalculator.Gifts.Length, reached = GiftBarCalculator.Reached;
         canvas.Save();
         canvas.Translate(from);
         if (!Lying) canvas.RotateDegrees(-90);
         Widgets.Progress(canvas, new(0, -15, length, 15), fill);
         canvas.Restore();
 
-        for (int i = 0; i < GiftBarCalculator.Gifts.Length; i++)
+        if (GiftBarCalculator.HasOneGift) PaintInside(canvas, SKRect.Union(Beside(0), Beside(gifts - 1)), 0, reached >= 0, 38);
+        for (int i = 0; i < gifts; i++)
         {
-            var at = At((i + 1f) / GiftBarCalculator.Gifts.Length);
-            var well = Lying ? SKRect.Create(at.X - length / 6 + 8, at.Y + 76, length / 3 - 16, 90) : new(at.X + 80, at.Y - 58, r.Right, at.Y + 58);
-            Widgets.Well(canvas, well, 26, i == GiftBarCalculator.Reached ? Ui.LeafPale : null);
-            Widgets.Amounts(canvas, well.MidX, well.MidY, Lying ? 27 : 34, [.. GiftBarCalculator.Inside(i).Select(thing => (thing.Picture(), $"{thing.Amount}"))]);
-            Gifts.Stop(canvas, at.X, at.Y, 112, Gifts.Papers[i], i <= GiftBarCalculator.Reached);
+            if (!GiftBarCalculator.HasOneGift) PaintInside(canvas, Beside(i), i, i == reached, Lying ? 27 : 34);
+            Gifts.Stop(canvas, Stop(i).X, Stop(i).Y, 112, Gifts.Papers[i], i <= reached);
         }
-        var here = At(fill);
-        if (fill < .97f) Shapes.Draw(canvas, (Shapes.Kind)UserProfile.Instance.playerShapeId, here.X, here.Y, 29, Themes.Dawn, 12);
+        if (fill < .97f) Shapes.Draw(canvas, (Shapes.Kind)UserProfile.Instance.playerShapeId, At(fill).X, At(fill).Y, 29, Themes.Dawn, 12);
 
-        SKPoint At(float share) => new(from.X + (to.X - from.X) * share, from.Y + (to.Y - from.Y) * share);
+        SKPoint At(float share) => new(float.Lerp(from.X, to.X, share), float.Lerp(from.Y, to.Y, share));
+        SKPoint Stop(int gift) => At((gift + 1f) / gifts);
+        SKRect Beside(int gift) => Stop(gift) is var at && Lying
+            ? SKRect.Create(at.X - length / 6 + 8, at.Y + 76, length / 3 - 16, 90)
+            : new(at.X + 80, at.Y - 58, r.Right, at.Y + 58);
+    }
+
+    /// <summary>What a gift holds; on green if the player would get it now.</summary>
+    static void PaintInside(SKCanvas canvas, SKRect r, int gift, bool ready, float size)
+    {
+        Widgets.Well(canvas, r, 26, ready ? Ui.LeafPale : null);
+        Widgets.Amounts(canvas, r.MidX, r.MidY, size, [.. GiftBarCalculator.Inside(gift).Select(thing => (thing.Picture(), $"{thing.Amount}"))]);
     }
 }

@@ -112,8 +112,8 @@ public sealed class GiftRewardPopup : Window
 
     IEnumerator<Wait> GiftRewardAnim()
     {
-        Control[] later = [title, go, video, share, close];
-        foreach (var control in later) control.Object.Scale = 0;
+        var later = Array.FindAll([title, go, video, share, close], control => control.Visible);
+        foreach (var control in later) (control.Visible, control.Object.Scale) = (false, 0);
         ground.Object.Alpha = 0;
         ground.Object.FadeTo(1, .3);
         box.Object.Scale = .6f;
@@ -130,7 +130,12 @@ public sealed class GiftRewardPopup : Window
         foreach (var card in cards) card.Settle();
         yield return .1;
 
-        foreach (var control in later) control.Object.ScaleTo(1, .2).With(Ease.OutBack);
+        foreach (var control in later)
+        {
+            control.Visible = true;
+            control.Object.ScaleTo(1, .2).With(Ease.OutBack);
+        }
+        Rearrange();
     }
 
     /// <summary>The lid is going up: rings spread, petals fly, and the things rise one by one.</summary>

@@ -38,11 +38,11 @@ public sealed class CustomizeShopInGame(bool SeparateList) : Popup
 
     Sheet Pages(LookShop shop)
     {
-        cards = shop.Lay(Panel, tall: () => Lying ? .9f : 1.4f);
+        cards = shop.Lay(Panel, tall: () => 1.22f);
         back = Add("back", new IconButton("back", Tone.Quiet) { Tapped = () => Turn(-1) });
         next = Add("next", new IconButton("next", Tone.Quiet) { Tapped = () => Turn(1) });
         Turn(0);
-        return new() { Mood = Mood, LyingWidth = 720, First = [Heading("txtNewLook"), new Between(back, new Grid(1, 0, cards) { Above = 24 }, next)] };
+        return new() { Mood = Mood, LyingWidth = 640, First = [Heading("txtNewLook"), new Between(back, new Grid(1, 0, cards) { Above = 24 }, next)] };
     }
 
     static SKColor Mood => Gameplay.Instance?.Board.Theme.RibbonTail ?? Moods.Treat;
