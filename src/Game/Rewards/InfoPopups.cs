@@ -1,48 +1,26 @@
 using Windlings.Game.Frame;
+using Windlings.Game.Menus;
+using Windlings.Game.Profile;
 using Windlings.Look;
 
 namespace Windlings.Game.Rewards;
 
 /// <summary>What the gift of races is and how it fills.</summary>
-public sealed class GiftboxInfoPopup : Popup
+public sealed class GiftboxInfoPopup() : Notice("txtRaceGift", Moods.Treat, Themes.Tide, Scenes.RaceGift)
 {
-    protected override Sheet Fill() => new()
-    {
-        Mood = Moods.Treat,
-        First = [Scene(Themes.Tide, Scenes.RaceGift)],
-        Second = [.. Say("txtRaceGift"), Primary("ok", "txtGotIt", null, Close)],
-    };
-}
-
-/// <summary>The account that was signed in to has had its welcome gift on another device.</summary>
-public sealed class AlreadyClaimedReward : Popup
-{
-    protected override Sheet Fill() => new()
-    {
-        Mood = Moods.Ask,
-        First = [Scene(Themes.Tide, Scenes.WelcomeBack)],
-        Second = [.. Say("txtWelcomeBack"), Add("ok", new Button("txtGoOn", Tone.Primary) { Tapped = Close, Delay = 0, Fixed = 104, Side = 8, Above = 28 })],
-    };
+    protected override IPart[] Answers() => [Primary("ok", "txtGotIt", null, Close)];
 }
 
 /// <summary>Where more coins come from.</summary>
-public sealed class EarnMoreCoins : Popup
-{
-    protected override Sheet Fill() => new()
-    {
-        Mood = Moods.Treat,
-        First = [Scene(Themes.Dawn, Scenes.Coins)],
-        Second = [.. Say("txtMoreCoins"), Primary("ok", "txtGotIt", null, Close)],
-    };
-}
+public sealed class EarnMoreCoins() : Notice("txtMoreCoins", Moods.Treat, Themes.Dawn, Scenes.Coins);
 
 /// <summary>That playing brings gifts.</summary>
-public sealed class FreeRewards : Popup
+public sealed class FreeRewards() : Notice("txtGiftsOnWay", Moods.Treat, Themes.Blossom, Scenes.Present);
+
+/// <summary>The account that was signed in to has had its welcome gift on another device.</summary>
+public sealed class AlreadyClaimedReward() : Notice("txtWelcomeBack", Moods.Ask, Themes.Tide, Scenes.WelcomeBack)
 {
-    protected override Sheet Fill() => new()
-    {
-        Mood = Moods.Treat,
-        First = [Scene(Themes.Blossom, Scenes.Present)],
-        Second = [.. Say("txtGiftsOnWay"), Primary("ok", "txtGotIt", null, Close)],
-    };
+    protected override IPart[] Answers() => [Add("ok", new Button("txtGoOn", Tone.Primary) { Tapped = Close, Delay = 0, Fixed = 104, Side = 8, Above = 28 })];
+
+    protected override void OnDestroyed() => UserProfile.Instance.CallingFacebookCoinCollectPopup();
 }

@@ -59,7 +59,7 @@ public class AwardTests
     [Fact]
     public void A_target_of_days_in_a_row_takes_one_step_a_day_and_begins_again_after_a_missed_one()
     {
-        var target = new Ach_Target { desc = "", reward = new(GameDataType.Coin, 25), totalScore = 2, subTotalScore = 3 };
+        var target = new Ach_Target { desc = "", completionRewards = [new(GameDataType.Coin, 25)], totalScore = 2, subTotalScore = 3 };
         var award = new Achievements { id = "1", title = "", target = [target] };
         void Play(int times) { for (int i = 0; i < times; i++) award.Advance(1); }
 

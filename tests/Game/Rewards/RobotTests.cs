@@ -162,7 +162,7 @@ public sealed class RobotTests
         int Reward(string[] before, string[] now)
         {
             var (place, stars) = before.Index().Single(award => award.Item != now[award.Index]);
-            return game.Ask(() => UserDataManager.Instance.achDetails[place].target[int.Parse(stars)].reward.Value);
+            return game.Ask(() => UserDataManager.Instance.achDetails[place].target[int.Parse(stars)].Coins);
         }
 
         string Look(string look, Goods a, Goods b, (int, int) change)

@@ -92,7 +92,7 @@ public abstract class Popup : Window
         if (!sheet.Petals) return;
         var petals = Object.Add("petals");
         petals.Order = Veil.Order + 1;
-        petals.With(new Celebration());
+        petals.With(new PopupDecoration());
     }
 
     public override void Depart() => Object.OnWindowDespawned();

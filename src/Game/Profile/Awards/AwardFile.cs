@@ -29,7 +29,7 @@ static class AwardFile
 
     static Ach_Target Target(XElement e) => new()
     {
-        reward = new(Enum.TryParse<GameDataType>(Text(e, "rewardType"), out var kind) ? kind : GameDataType.Coin, (int)e.Attribute("rewardValue")!),
+        completionRewards = [new(Enum.TryParse<GameDataType>(Text(e, "rewardType"), out var kind) ? kind : GameDataType.Coin, (int)e.Attribute("rewardValue")!)],
         desc = Text(e, "desc"),
         totalScore = (float)e.Attribute("totalScore")!,
         currentScore = (float)e.Attribute("currentScore")!,
@@ -51,8 +51,8 @@ static class AwardFile
             new XAttribute("id", place + 1),
             new XAttribute("targetCompleted", $"{target.targetCompleted}"),
             new XAttribute("rewardCollected", $"{place < award.star}"),
-            new XAttribute("rewardType", $"{target.reward.RewardType}"),
-            new XAttribute("rewardValue", target.reward.Value),
+            new XAttribute("rewardType", $"{target.completionRewards[0].RewardType}"),
+            new XAttribute("rewardValue", target.Coins),
             new XAttribute("desc", target.desc),
             new XAttribute("totalScore", target.totalScore),
             new XAttribute("currentScore", target.currentScore),

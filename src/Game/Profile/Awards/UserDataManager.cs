@@ -59,7 +59,7 @@ public sealed partial class UserDataManager : Singleton<UserDataManager>
     public int UpdateAchievementsData(int id)
     {
         if (Find($"{id}") is not { IsReady: true } award) return 0;
-        int coins = award.Current.reward.Value;
+        int coins = award.Current.Coins;
         World.The<DataFolder>().Together(() =>
         {
             award.SetStars(award.star + 1);

@@ -26,7 +26,7 @@ public sealed class AchievementCollectVideo : Popup
     protected override Sheet Fill()
     {
         scene = Scene(Themes.Dawn, Scenes.CoinsWon(null, star: true));
-        amount = Add("amount", new Picture((c, r) => Widgets.Tag(c, r.MidX, r.MidY, $"× {shown}", r.Height)));
+        amount = Add("amount", new Picture((c, r) => Widgets.Tag(c, r.MidX, r.MidY, $"X {shown}", r.Height)));
         ok = Primary("ok", "txtKeepThem", "check", Close);
         video = Second("video", new("txtWatchFor", rewardValue * More), "video", this.ForVideo(AdPlacement.Achievement, PayMore));
         return new()

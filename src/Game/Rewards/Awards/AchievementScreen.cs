@@ -30,7 +30,7 @@ public sealed class AchievementScreen : Popup
     AwardRow Row(Achievements award, int number, bool isFirst)
     {
         var row = Add($"ach-{number}", new AwardRow(award), list.Strip);
-        var coins = Words.Plain($"{award.Current.reward.Value}");
+        var coins = Words.Plain($"{award.Current.Coins}");
         row.Button = Add("collect", new Button(coins, isFirst ? Tone.Primary : Tone.Confirm, treasure: Treasures.Coin) { Tapped = () => Collect(row), Delay = 0 }, row.Object);
         return row;
     }

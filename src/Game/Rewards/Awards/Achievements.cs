@@ -75,7 +75,9 @@ public sealed class Achievements
 
 public sealed class Ach_Target
 {
-    public required RewardData reward { get; init; }
+    /// <summary>There is exactly one, and it is paid in coins whatever its kind.</summary>
+    public required IReadOnlyList<RewardData> completionRewards { get; init; }
+    public int Coins => completionRewards[0].Value;
 
     /// <summary>The text that says what to do; its number is the total.</summary>
     public required string desc { get; init; }

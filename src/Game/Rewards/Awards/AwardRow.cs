@@ -90,7 +90,7 @@ sealed class AwardRow(Achievements award) : Control
         if (finished) Widgets.Sign(canvas, x, r.MidY, "check", Ui.Leaf, 32);
         else if (!waits)
         {
-            Widgets.Amount(canvas, x, r.MidY - 8, 27, $"{target.reward.Value}", Treasures.Coin);
+            Widgets.Amount(canvas, x, r.MidY - 8, 27, $"{target.Coins}", Treasures.Coin);
             Text.Draw(canvas, ((Words)"txtNextStar").ToString(), x, r.MidY + 25, 18, Ui.InkSoft, weight: Weight.Bold, maxWidth: 140);
         }
     }

@@ -144,7 +144,8 @@ public sealed class GiftRewardPopup : Window
         rings.Object.Number(.6, 0, 1, value => { light = value; rings.Refresh(); }).With(Ease.OutCubic);
         var petals = Object.Add("petals");
         petals.Order = ground.Object.Order + 1;
-        petals.With(new Celebration());
+        petals.Position = box.Object.OnCanvas - Object.Size / 2;
+        petals.With(new PopupDecoration());
         for (int i = 0; i < cards.Length; i++) cards[i].Rise(after: .35 + i * .5);
     }
 

@@ -70,7 +70,7 @@ public sealed class ThanksForLife : Popup
     protected override Sheet Fill() => new()
     {
         Mood = Moods.Hearts,
-        First = [Scene(Themes.Blossom, Scenes.HeartsCame($"× {LifeRefillValue}"))],
+        First = [Scene(Themes.Blossom, Scenes.HeartsCame($"X {LifeRefillValue}"))],
         Second = [.. Say("txtHeartsBack"), Primary("ok", "txtLovely", null, Close)],
     };
 

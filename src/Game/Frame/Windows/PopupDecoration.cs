@@ -6,7 +6,7 @@ using Windlings.Look;
 namespace Windlings.Game.Frame;
 
 /// <summary>Petals burst out behind what is celebrated, and sink. They fly all over the screen below, so that is kept as a picture meanwhile.</summary>
-sealed class Celebration : Drawn
+sealed class PopupDecoration : Drawn
 {
     SceneObject? screen;
     float seconds;
