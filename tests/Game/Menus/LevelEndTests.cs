@@ -146,6 +146,28 @@ public class LevelEndTests
         Assert.Equal(leadsTo == "Gameplay", play.IsPlaying && play.Player.isTouchBoard);
     }
 
+    [Theory]
+    [InlineData("race", "opponentFindScreen", GameModes.EnemyMode, 12, 150)]
+    [InlineData("classic", "Gameplay", GameModes.ClassicMode, 12, 150)]
+    [InlineData("skip", "Gameplay", GameModes.EnemyMode, 13, 50)]
+    public void Ways_on_that_no_button_offers_lead_somewhere_too(string way, string leadsTo, GameModes mode, int level, int coins)
+    {
+        using var game = new TestGame();
+        End(game, 12, LevelStatus.Failed, GameModes.EnemyMode);
+        game.Do(() =>
+        {
+            var stack = StackManager.Instance;
+            stack.Know("opponentFindScreen", () => new BrightnessPopup());
+            Player.UpdateTotalCoin(100, CoinType.freeCoins, false);
+            if (way == "race") stack.Find<LevelFailedPopupAB>()!.OnMultiplayerButton();
+            else if (way == "classic") LevelFailedPopupAB.OnClassicButton();
+            else stack.Open<RescueTimePopupAB>("RescueTimePopupAB")!.OnSkipButtonPressed(forCoin: true);
+        });
+        game.Pass(4);
+        Assert.Equal((leadsTo, level, coins), Where(game));
+        Assert.Equal((mode, way != "race"), game.Ask(() => (Player.gameMode, Gameplay.Instance is { IsPlaying: true })));
+    }
+
     [Fact]
     public void A_level_with_a_crown_asks_once_how_it_was()
     {
