@@ -28,12 +28,14 @@ public sealed class Guide(BoardView board) : Drawn
         if (walk.IsEmpty) return;
         var (steps, geometry) = (walk.Steps, board.Board.Geometry);
         marks.Clear();
+        bool zigzags = board.Board.LevelBoardDesign == BoardDesign.Triangle;       // there the marks keep to the corridor's middle
         var before = geometry.Centre(walk.From);
         for (int i = 0; i < steps.Count; i++)
         {
             var at = geometry.Centre(steps[i].Cell);
-            var heading = i + 1 < steps.Count && !steps[i + 1].Jumps ? geometry.Centre(steps[i + 1].Cell) - at : at - before;
-            marks.Add((at, MathF.Atan2(heading.Y, heading.X) * 180 / MathF.PI));
+            if (i + 1 == steps.Count || steps[i + 1].Jumps) Mark(at, at - before);
+            else if (!steps[i].Jumps && zigzags) Mark((before + 2 * at + Next(i)) / 4, Next(i) - before);
+            else Mark(at, Next(i) - at);
             before = at;
         }
         Vector2 high = low = marks[0].At;
@@ -41,7 +43,10 @@ public sealed class Guide(BoardView board) : Drawn
         (this.dots, passed, laid) = (dots, 0, 0);
         Object.Place = BoardView.Between(low, high);
         Object.Active = true;
-        Object.Number(seconds, 0, marks.Count, v => { laid = v; Changed(); }).Named("lay");
+        Object.Number(seconds, 0, marks.Count, v => { laid = v; Changed(); });
+
+        Vector2 Next(int i) => geometry.Centre(steps[i + 1].Cell);
+        void Mark(Vector2 at, Vector2 heading) => marks.Add((at, MathF.Atan2(heading.Y, heading.X) * 180 / MathF.PI));
     }
 
     /// <summary>The token has reached one more cell.</summary>

@@ -9,7 +9,7 @@ namespace Windlings.Game.Play;
 /// <summary>The windling slides in circles. Everything is veiled but the button that begins again; it swells until it is pressed.</summary>
 public sealed class IceStuckPopupScript : Window
 {
-    Control bubble = null!, again = null!;
+    Control halo = null!, bubble = null!, again = null!;
     SKPoint beak;
 
     protected override void OnCreated()
@@ -24,6 +24,7 @@ public sealed class IceStuckPopupScript : Window
 
     protected override void Build()
     {
+        halo = Add("halo", new Picture(Shine) { Border = 40 });
         bubble = Add("bubble", new Picture(Say) { Border = 60 });
         again = Add("again", new ActionButton("txtAgain", "retry") { Tapped = Gameplay.Instance!.OnResetButton, Gate = 3, Border = 40 });
         again.Object.ScaleTo(1.2f, .3).BackAndForth();
@@ -34,8 +35,14 @@ public sealed class IceStuckPopupScript : Window
         var button = Gameplay.Instance!.Hud.Again.Area;
         var box = Lying ? SKRect.Create(button.Left - 560, button.Top - 42, 500, 176) : SKRect.Create(40, button.Top - 252, 600, 174);
         beak = new(button.MidX - box.Left, button.MidY - box.Top);
+        halo.Put(button);
         again.Put(button);
         bubble.Put(box);
+    }
+
+    static void Shine(SKCanvas canvas, SKRect r)
+    {
+        foreach (float far in (float[])[34, 18]) canvas.DrawRoundRect(SKRect.Inflate(r, far, far), 30 + far, 30 + far, Paper.Fill(SKColors.White.Alpha(.16f)));
     }
 
     void Say(SKCanvas canvas, SKRect r)

@@ -155,7 +155,11 @@ public sealed class Player(Gameplay play) : Behaviour
     void AfterMove()
     {
         bool isHome = Token.Cell == Board.lastEndPoint;
-        if (isHome && !Board.isBonusLevel) play.OnLevelStatusChange(LevelStatus.Completed, LevelFailedType.None);
+        if (isHome && !Board.isBonusLevel && play.IsPlaying)
+        {
+            Token.Nestle();
+            play.OnLevelStatusChange(LevelStatus.Completed, LevelFailedType.None);
+        }
         if (play.Hints.GoesOn() || !play.IsPlaying) return;
         if (!Gameplay.InMatch) HelpOnTheWay();
         play.Hazards.EnemyPathHighLight();

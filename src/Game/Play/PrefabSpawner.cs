@@ -28,7 +28,6 @@ static class PrefabSpawner
     public static SceneObject PossiblePath(BoardView board, Direction side, Vector2 at, Vector2 heading, double delay)
     {
         var arrow = board.Marks.Add("PossibleMove" + side);
-        arrow.Order = 0;        // the way back lies under the ribbon
         arrow.Place = BoardView.Between(at, at);
         arrow.With(new WaysOn.WayOn(board, heading, delay));
         return arrow;

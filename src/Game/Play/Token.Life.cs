@@ -46,6 +46,14 @@ public sealed partial class Token
         }).Named("land");
     }
 
+    /// <summary>At home it makes itself small under the petals, and jumps out when they burst.</summary>
+    public void Nestle()
+    {
+        Feeling = Feeling.Happy;
+        Object.ScaleTo(.6f, .4).With(Ease.InOutSine);
+        Object.ScaleTo(1, .35).After(.7).With(Ease.OutBackBy(3));
+    }
+
     /// <summary>On ice it leaves a star of frost every half cell.</summary>
     void Frost(Vector2 at)
     {
