@@ -39,6 +39,19 @@ public class SwipeTests
     }
 
     [Theory]
+    [InlineData(Square), InlineData(Hexa), InlineData(Triangle), InlineData(Circle)]
+    public void Arrow_keys_reach_every_side_of_every_cell(BoardDesign design)
+    {
+        var board = new Board(design, 12, 4);
+        foreach (var wall in board.AllWalls) board.Open(wall.FirstCell, wall.Side);
+        Vector2[] keys = [new(1, 0), new(0, 1), new(-1, 0), new(0, -1)];
+        if (design is Hexa or Circle) keys = [.. keys, new(1, 1), new(1, -1), new(-1, 1), new(-1, -1)];
+        foreach (var cell in board.allCells)
+            foreach (bool lying in (bool[])[false, true])
+                Assert.Empty(board.Geometry.Sides(cell).Where(side => board.Leads(cell, side)).Except(keys.Select(way => Swipe.TowardsEither(board, cell, way, lying))));
+    }
+
+    [Theory]
     [InlineData("3-2@1", true)]
     [InlineData("4-2@1", false)]
     [InlineData("3-2@4", false)]

@@ -14,7 +14,7 @@ public sealed class Burr(BoardView board, Enemy enemy) : Drawn
 {
     /// <summary>The cells that it comes from, crosses and goes to.</summary>
     readonly Cell[] way = new Cell[3];
-    readonly Track track = new();
+    readonly Track track = new(cutsShort: false);      // its short tracks must meet in the doors
     float roll;
 
     public EnemyWalk Walk { get; } = new(board.Board, enemy);

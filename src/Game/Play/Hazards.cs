@@ -24,7 +24,7 @@ public sealed class Hazards(BoardView board) : Behaviour
         beats.Clear();
         foreach (var trap in board.Board.trapList) pods.Add(board.Put("TrapArrow" + trap.dir, trap.cell, new Pod(board, trap)));
         foreach (var enemy in board.Board.EnemyCell) burrs.Add(board.Put("Enemy", enemy.cCell, new Burr(board, enemy) { Kind = enemyCounter++ }));
-        foreach (var burr in burrs) beats.Add(board.Marks.Add("EnemyPath").With(new Beat(board, burr)));
+        foreach (var burr in burrs) beats.Add(PrefabSpawner.EnemyPath(board, burr, id: beats.Count));
     }
 
     /// <summary>The burrs set out again from where they were.</summary>

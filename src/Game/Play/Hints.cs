@@ -49,7 +49,7 @@ public sealed class Hints(Gameplay play) : Behaviour
     /// <summary>Another level: nothing is shown, nothing under way.</summary>
     public void Begin()
     {
-        guide = PrefabSpawner.EnemyPath(play.Board);
+        guide = play.Board.Marks.Add("guide").With(new Guide(play.Board));
         showenInitialHint = false;
         Forget();
     }

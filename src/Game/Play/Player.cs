@@ -90,14 +90,18 @@ public sealed class Player(Gameplay play) : Behaviour
     /// <summary>The token rests and waits for a swipe.</summary>
     public void Settle()
     {
-        play.WaysOn.ShowPossiblePath(Token.Cell);
+        play.WaysOn.ShowPossiblePath(Token);
         isTouchBoard = true;
     }
 
     // ---------- a move ----------
 
     /// <param name="way">On the screen, y downwards.</param>
-    public void Swipe(Vector2 way)
+    public void Swipe(Vector2 way) => Go(Rules.Swipe.Towards(Board, Token.Cell, way, View.Lying));
+
+    public void Steer(Vector2 keys) => Go(Rules.Swipe.TowardsEither(Board, Token.Cell, keys, View.Lying));
+
+    void Go(Direction side)
     {
         if (!play.IsPlaying || !isTouchBoard || !play.IsInFront || !InputController.Instance.canInput) return;
         if (play.Help.IsVeiled)
@@ -105,7 +109,6 @@ public sealed class Player(Gameplay play) : Behaviour
             play.Help.Dismiss();
             return;
         }
-        var side = Rules.Swipe.Towards(Board, Token.Cell, way, View.Lying);
         var walk = Corridor.Follow(Board, Token.Cell, side);
         if (walk.IsEmpty) return;
 

@@ -21,15 +21,15 @@ static class PrefabSpawner
     /// <summary>A gust gathers where the windling is about to be.</summary>
     public static void player_spawn(BoardView board, Cell at, double seconds) => board.Put("gust", at, new Gust(board, seconds));
 
-    /// <summary>Marks for a way, none of them laid yet.</summary>
-    public static Guide EnemyPath(BoardView board) => board.Marks.Add("guide").With(new Guide(board));
+    /// <summary>The dots along which a burr walks.</summary>
+    public static Beat EnemyPath(BoardView board, Burr burr, int id) => board.Marks.Add($"EnemyPath-{id}").With(new Beat(board, burr));
 
     /// <summary>An arrow that says that a swipe to this side leads somewhere.</summary>
-    public static SceneObject PossiblePath(BoardView board, Direction side, Vector2 at, Vector2 heading, double delay)
+    public static SceneObject PossiblePath(BoardView board, Direction side, Vector2 at, WaysOn.WayOn look)
     {
         var arrow = board.Marks.Add("PossibleMove" + side);
         arrow.Place = BoardView.Between(at, at);
-        arrow.With(new WaysOn.WayOn(board, heading, delay));
+        arrow.With(look);
         return arrow;
     }
 

@@ -15,8 +15,9 @@ public sealed class Swipes(Func<bool> hasDiagonals) : Behaviour, ITouched
     bool armed;
     Vector2 first;
 
-    /// <summary>The way of finger or keys on the screen, y downwards.</summary>
+    /// <summary>The way of the finger on the screen, or where the keys point; y downwards.</summary>
     public Signal<Vector2> Swiped { get; } = new();
+    public Signal<Vector2> Steered { get; } = new();
 
     /// <summary>A touch that went nowhere, and where on the canvas it was.</summary>
     public Signal<Vector2> Tapped { get; } = new();
@@ -27,25 +28,25 @@ public sealed class Swipes(Func<bool> hasDiagonals) : Behaviour, ITouched
         if (way == default || press.Again) return;
         if (!press.Down)
         {
-            if (way == first) Swipe();
+            if (way == first) Steer();
             return;
         }
         bool second = first != default && Vector2.Dot(first, way) == 0;
         first = second ? first + way : way;
-        if (second || !hasDiagonals()) Swipe();
+        if (second || !hasDiagonals()) Steer();
         else
         {
-            Cancel(Swipe);
-            Call(Swipe, Together);
+            Cancel(Steer);
+            Call(Steer, Together);
         }
     });
 
-    void Swipe()
+    void Steer()
     {
-        Cancel(Swipe);
+        Cancel(Steer);
         var way = first;
         first = default;
-        Swiped.Raise(way);
+        Steered.Raise(way);
     }
 
     void ITouched.Pressed(Touch touch) => armed = true;

@@ -8,7 +8,8 @@ namespace Windlings.Game.Play;
 /// The line through a row of cells: round every bend, along every ring. Whatever flies through the maze and whatever is
 /// drawn along a way lies on it. Measured in cells from its start, x to the right and y downwards as the board is.
 /// </summary>
-public sealed class Track
+/// <param name="cutsShort">On rings it doesn't visit the middle of a wide cell only to turn back from there.</param>
+public sealed class Track(bool cutsShort = true)
 {
     /// <summary>Points for each cell of length.</summary>
     const int Fine = 12;
@@ -41,12 +42,14 @@ public sealed class Track
         pieces.Clear();
         for (int i = 0; i < way.Count; i++)
         {
-            if (i > 0 && board.Leads(way[i - 1], board.GetDirectionOfNextCell(way[i - 1], way[i]))) Step(board, way[i - 1], way[i]);
-            else
+            var to = board.Geometry.Centre(way[i]);
+            if (!IsJoined(board, way, i))
             {
                 pieces.Add(sharp.Count);
-                sharp.Add(board.Geometry.Centre(way[i]));
+                sharp.Add(to);
             }
+            else if (board.LevelBoardDesign != BoardDesign.Circle) Line(sharp[^1], to);
+            else RingStep(sharp[^1], cutsShort && IsJoined(board, way, i + 1) ? Turning(board, way[i - 1], way[i], way[i + 1]) : to, way[i].X - way[i - 1].X);
             cells.Add(sharp.Count - 1);
         }
         Round(Bend(board.LevelBoardDesign));
@@ -76,18 +79,31 @@ public sealed class Track
 
     // ---------- the way from centre to centre ----------
 
-    void Step(Board board, Cell from, Cell to)
+    /// <summary>Whether a passage leads to a cell of a way from the one before it.</summary>
+    static bool IsJoined(Board board, IReadOnlyList<Cell> way, int at) =>
+        at > 0 && at < way.Count && board.Leads(way[at - 1], board.GetDirectionOfNextCell(way[at - 1], way[at]));
+
+    /// <summary>Where one crosses a cell of a ring: in its middle, or at the nearer door if both lie to one side of that.</summary>
+    static Vector2 Turning(Board board, Cell before, Cell cell, Cell after)
     {
-        Vector2 a = board.Geometry.Centre(from), b = board.Geometry.Centre(to);
-        if (board.LevelBoardDesign != BoardDesign.Circle) { Line(a, b); return; }
-        // Along the inner ring to the door, which lies before the middle of the outer cell, and straight through it.
-        float inner = MathF.Min(a.Length(), b.Length());
-        Vector2 door = a.Length() > b.Length() ? a : b;
-        door *= inner / door.Length();
-        if (from.X > to.X) Line(a, door);
-        Arc(from.X > to.X ? door : a, from.X < to.X ? door : b);
-        if (from.X < to.X) Line(door, b);
+        var middle = board.Geometry.Centre(cell);
+        float enters = Aside(before), leaves = Aside(after);
+        return enters * leaves > 0 ? Vector2.Transform(middle, Matrix3x2.CreateRotation(MathF.MinMagnitude(enters, leaves))) : middle;
+
+        float Aside(Cell other) => other.X < cell.X ? 0 : Turn(middle, board.Geometry.Centre(other));
     }
+
+    /// <summary>Along the inner ring to the door, which lies before the middle of the outer cell, and straight through it.</summary>
+    void RingStep(Vector2 from, Vector2 to, int outwards)
+    {
+        var door = outwards < 0 ? from * (to.Length() / from.Length()) : to * (from.Length() / to.Length());
+        if (outwards < 0) Line(from, door);
+        Arc(outwards < 0 ? door : from, outwards > 0 ? door : to);
+        if (outwards > 0) Line(door, to);
+    }
+
+    /// <summary>The short way round the middle of the board, in radians.</summary>
+    static float Turn(Vector2 from, Vector2 to) => MathF.Atan2(from.X * to.Y - from.Y * to.X, Vector2.Dot(from, to));
 
     void Line(Vector2 from, Vector2 to)
     {
@@ -97,7 +113,7 @@ public sealed class Track
 
     void Arc(Vector2 from, Vector2 to)
     {
-        float angle = MathF.Atan2(from.Y, from.X), turn = MathF.IEEERemainder(MathF.Atan2(to.Y, to.X) - angle, MathF.Tau), radius = from.Length();
+        float angle = MathF.Atan2(from.Y, from.X), turn = Turn(from, to), radius = from.Length();
         int count = (int)MathF.Round(MathF.Abs(turn) * radius * Fine);
         for (int i = 1; i <= count; i++)
         {

@@ -15,15 +15,19 @@ public sealed class WaysOn(BoardView board) : Behaviour
     readonly List<SceneObject> arrows = [];
     readonly Track track = new();
 
-    public void ShowPossiblePath(Cell from)
+    public void ShowPossiblePath(Token token)
     {
         Hide();
+        Cell from = token.Cell;
+        Cell[] back = [.. token.Trail.CurruntTraversedPath.TakeLast(3).Reverse()];
         foreach (var side in Directions.All)
         {
             if (!Corridor.havePathAheadForTwoSteps(board.Board, from, side)) continue;
-            track.Lay(board.Board, [from, board.Board.Behind(from, side)]);
+            Cell next = board.Board.Behind(from, side);
+            bool onRibbon = back.Length > 1 && back[1] == next;
+            track.Lay(board.Board, onRibbon ? back : [from, next]);
             var (at, heading) = track.After(Far);
-            arrows.Add(PrefabSpawner.PossiblePath(board, side, at, heading, delay: arrows.Count * .04));
+            arrows.Add(PrefabSpawner.PossiblePath(board, side, at, new(board, heading, onRibbon, delay: arrows.Count * .04)));
         }
     }
 
@@ -34,7 +38,7 @@ public sealed class WaysOn(BoardView board) : Behaviour
     }
 
     /// <summary>It beckons, a little forwards and back.</summary>
-    internal sealed class WayOn(BoardView board, Vector2 heading, double delay) : Drawn
+    internal sealed class WayOn(BoardView board, Vector2 heading, bool onRibbon, double delay) : Drawn
     {
         public override float Reach => .25f;
 
@@ -58,7 +62,7 @@ public sealed class WaysOn(BoardView board) : Behaviour
         public override void Paint(SKCanvas canvas, Vector2 size)
         {
             float ahead = .035f - .035f * MathF.Cos((float)(Object.Clock.Now % 1.2 / 1.2) * MathF.Tau) - Far;
-            board.Painter.DrawWayOn(canvas, new(ahead * heading.X, ahead * heading.Y), MathF.Atan2(heading.Y, heading.X) * 180 / MathF.PI);
+            board.Painter.DrawWayOn(canvas, new(ahead * heading.X, ahead * heading.Y), MathF.Atan2(heading.Y, heading.X) * 180 / MathF.PI, onRibbon);
         }
     }
 }

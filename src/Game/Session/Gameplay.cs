@@ -90,6 +90,7 @@ public sealed partial class Gameplay : Window, IPlayFlow
         Help = Content.Add("help").With(new Help(this));
 
         hands.Swiped.Tell(this, Player.Swipe);
+        hands.Steered.Tell(this, Player.Steer);
         hands.Tapped.Tell(this, Help.OnTeleportTouch);
         Start.Opened.Tell(this, Open);
         World.Focused.Tell(this, here => CallFromPause(!here));

@@ -96,15 +96,18 @@ public sealed partial class BoardPainter
     }
 
     /// <summary>An arrow beside the windling: a swipe this way leads on.</summary>
-    public void DrawWayOn(SKCanvas canvas, SKPoint windling, float degrees)
+    /// <param name="onRibbon">The way back is only pressed into the silk.</param>
+    public void DrawWayOn(SKCanvas canvas, SKPoint windling, float degrees, bool onRibbon = false)
     {
+        var colour = onRibbon ? theme.RibbonHead.Mix(theme.Shade, .3f) : theme.RibbonHead;
         canvas.Save();
         canvas.Translate(Paper.Polar(windling, cell * .74f, degrees));
         canvas.Scale(cell);
         canvas.RotateDegrees(degrees);
-        canvas.DrawPath(Head, Paper.Line(theme.Floor, .14f));
-        canvas.DrawPath(Head, Paper.Line(theme.RibbonHead, .06f));
-        canvas.DrawPath(Head, Paper.Fill(theme.RibbonHead));
+        if (onRibbon) canvas.Scale(.7f);
+        else canvas.DrawPath(Head, Paper.Line(theme.Floor, .14f));
+        canvas.DrawPath(Head, Paper.Line(colour, .06f));
+        canvas.DrawPath(Head, Paper.Fill(colour));
         canvas.Restore();
     }
 

@@ -10,6 +10,7 @@ namespace Windlings.Rules;
 public static class Swipe
 {
     const double Sector = 22.5;
+    const float Hair = .01f;
 
     static readonly Direction[][] Square =
         [[Right], [Right], [Up], [Up], [Up], [Up], [Left], [Left], [Left], [Left], [Down], [Down], [Down], [Down], [Right], [Right]];
@@ -46,6 +47,16 @@ public static class Swipe
             if (board.Leads(cell, meant)) return meant;
         }
         return NotDefined;
+    }
+
+    /// <summary>
+    /// The open side that arrow keys mean. They can't be aimed, and often point right between two sides; then they mean
+    /// whichever is open.
+    /// </summary>
+    public static Direction TowardsEither(Board board, Cell cell, Vector2 keys, bool lying = false)
+    {
+        var side = Towards(board, cell, Vector2.Transform(keys, Matrix3x2.CreateRotation(Hair)), lying);
+        return side != NotDefined ? side : Towards(board, cell, Vector2.Transform(keys, Matrix3x2.CreateRotation(-Hair)), lying);
     }
 
     static Direction[][] Candidates(Board board, Cell cell) => board.LevelBoardDesign switch

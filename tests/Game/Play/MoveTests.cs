@@ -31,6 +31,7 @@ public class MoveTests
     [Theory]
     [InlineData(BoardDesign.Hexa, "1-1 UpRight; 1-1 Right; start 1-1; goal 8-4", Key.Up, null, "1-2")]
     [InlineData(BoardDesign.Hexa, "3-1 LeftUp; 3-1 UpRight; start 3-1; goal 8-4", Key.Up, Key.Left, "2-2")]
+    [InlineData(BoardDesign.Hexa, "3-1 LeftUp; start 3-1; goal 8-4", Key.Up, null, "2-2")]
     [InlineData(BoardDesign.Square, "1-1 Up; 1-1 Right; start 1-1; goal 8-4", Key.Up, Key.Right, "1-2")]        // no diagonals: the first key counts at once
     public void Two_arrows_are_a_diagonal_where_the_board_has_any(BoardDesign design, string maze, Key first, Key? second, string end)
     {

@@ -74,7 +74,7 @@ public sealed class Help(Gameplay play) : Behaviour
         if (lesson.Known != null) known.SetInt(lesson.Known, lesson.IsSwipe ? known.GetInt(lesson.Known) + 1 : 1);
         shown.Object.Destroy();
         shown = null;
-        if (lesson.IsSwipe && play.Player.isTouchBoard) play.WaysOn.ShowPossiblePath(play.Player.Token.Cell);
+        if (lesson.IsSwipe && play.Player.isTouchBoard) play.WaysOn.ShowPossiblePath(play.Player.Token);
         play.Rearrange();
     }
 }
