@@ -140,9 +140,7 @@ public sealed partial class Token(BoardView board) : Drawn
 
     void Arrive(IReadOnlyList<Step> steps, int at)
     {
-        int before = Trail.CurruntTraversedPath.Count - 1;
-        while (before >= 0 && Trail.CurruntTraversedPath[before] != Cell) before--;
-        if (before >= 0 && before < Trail.CurruntTraversedPath.Count - 2) Silk.WindUp(board, [.. Trail.CurruntTraversedPath.Skip(before), Cell]);
+        if (Trail.LoopTo(Cell) is { Length: > 0 } loop) Silk.WindUp(board, loop);
         Trail.TraversedPathProcess(Cell);
         LookAhead(steps, at + 1);
         Reached.Raise(steps[at]);

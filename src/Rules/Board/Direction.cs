@@ -13,7 +13,7 @@ public static class Directions
         [Direction.Up, Direction.Right, Direction.Down, Direction.Left, Direction.UpRight, Direction.RightDown, Direction.DownLeft, Direction.LeftUp];
 
     /// <summary>What an opponent tries who doesn't know better, in this order. Hexagons list two sides that no cell has.</summary>
-    public static ReadOnlySpan<Direction> Of(BoardDesign design) => design switch
+    public static ReadOnlySpan<Direction> dirList(BoardDesign design) => design switch
     {
         BoardDesign.Hexa => [Direction.Up, Direction.UpRight, Direction.Right, Direction.RightDown, Direction.Down, Direction.DownLeft, Direction.Left, Direction.LeftUp],
         BoardDesign.Circle => [Direction.UpRight, Direction.Right, Direction.Down, Direction.Left, Direction.LeftUp],

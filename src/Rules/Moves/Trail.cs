@@ -15,5 +15,6 @@ public sealed class Trail
         else _cells.RemoveRange(at + 1, _cells.Count - at - 1);
     }
 
-    public void Clear() => _cells.Clear();
+    /// <summary>The loop that a step to a cell would close, from there to there; none for a new cell or a step back.</summary>
+    public Cell[] LoopTo(Cell cell) => _cells.IndexOf(cell) is var at and >= 0 && at < _cells.Count - 2 ? [.. _cells[at..], cell] : [];
 }

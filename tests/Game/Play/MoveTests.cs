@@ -2,6 +2,7 @@ using System.Numerics;
 using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game.Boards;
+using Windlings.Game.Play;
 using Windlings.Game.Profile;
 using Windlings.Game.Races;
 using Windlings.Rules;
@@ -82,6 +83,21 @@ public class MoveTests
             play.Player.Swipe(new(0, 1));       // into a wall
             play.Player.Swipe(new(1, 0));
             Assert.Equal(["3-2@1"], GameController.Instance.QVXInfoRPCManaged);
+        });
+    }
+
+    [Fact]
+    public void A_rival_can_ask_how_far_both_have_to_go()
+    {
+        using var game = new TestGame();
+        var play = game.Begin("1-1 Right Right Right Right; 2-1 Up; 4-1 Up; start 1-1; goal 5-1", more: board => board.lastStartPoint2 = new(4, 2));
+        game.Do(() =>
+        {
+            var rival = play.Board.Put("rival", new(4, 2), new Token(play.Board));
+            rival.StandOn(new(4, 2));
+            var ways = new RemainingPaths(play.Board.Board, play.Player.Solver, play.Player.Token, rival);
+            var (mine, theirs) = (ways.GetPlayerRemainingPath(), ways.GetAIRemainingPath());
+            Assert.Equal((5, 2, 3, 1, true), (mine.Count, ways.GetRemainingMoves(mine), theirs.Count, ways.GetRemainingMoves(theirs), ways.isAIFirstMove()));
         });
     }
 
