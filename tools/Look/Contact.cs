@@ -29,10 +29,8 @@ static class Contact
                     x = box.Right + Gap;
                 }
             }
-            string file = Path.Combine(folder, $"windows-{++sheet}.png");
-            using (var image = surface.Snapshot())
-            using (var png = File.Create(file)) image.Encode(SKEncodedImageFormat.Png, 100).SaveTo(png);
-            Console.WriteLine(file);
+            using var image = surface.Snapshot();
+            Console.WriteLine(image.Save(Path.Combine(folder, $"windows-{++sheet}.png")));
         }
     }
 }

@@ -35,9 +35,8 @@ static class LevelSheets
         surface.Canvas.Clear(Ui.PaperDeep);
         for (int i = 0; i < orders.Length; i++)
             Draw(surface.Canvas, orders[i], SKRect.Create(Margin + i % Columns * Width, Margin + i / Columns * (Height + Label), Width, Height));
-        using (var image = surface.Snapshot())
-        using (var png = File.Create(file)) image.Encode(SKEncodedImageFormat.Png, 90).SaveTo(png);
-        Console.WriteLine(file);
+        using var image = surface.Snapshot();
+        Console.WriteLine(image.Save(file));
     }
 
     static void Draw(SKCanvas canvas, Order order, SKRect room)

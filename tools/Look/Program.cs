@@ -9,18 +9,21 @@ const string usage = """
       ./look                        the names it knows
       ./look NAME [NAME ...]        these windows, upright and lying
       ./look all                    every window, on contact sheets
-      ./look --all-languages --all-sizes  every window in every way; keeps only pictures with faults
+      ./look readme                 the README's pictures, into docs
       ./look play --strip           a short run through a level, picture by picture
       ./look levels [MODE] [FROM-TO]  packaged levels on contact sheets, with their fewest swipes and difficulty
 
       --out FOLDER                  where the pictures go (out)
-      --size WIDTHxHEIGHT           one size instead of 720x1280 and 1280x800; --all-sizes tries a long and an almost square window too
-      --language NAME               "German", say, or several with commas; --all-languages tries each
+      --size WIDTHxHEIGHT           one size instead of 720x1280 and 1280x800
+      --all-sizes                   besides these a small, long window and an almost square one, both ways
+      --language NAME               "German", say, or several with commas
+      --all-languages               each of them
       --theme NUMBER                the landscape, 0 to 7
       --level NUMBER                the level that is played, of a --mode (enemy, say), after --skip swipes for as many --swipes (3), --then a hint or a hit
 
     Says which texts are cut off, covered or too pale (below 4.5 to 1), which controls overlap, leave the window or are too
-    small for a finger (48 units), and then ends with 1.
+    small for a finger (48 units), and then ends with 1. Of many languages or sizes it keeps only pictures with faults;
+    without a name it looks at every window.
     """;
 
 var names = new List<string>();
@@ -37,11 +40,13 @@ if (args.Length == 0)
     Console.WriteLine(string.Join('\n', Situations.Names));
     return 0;
 }
-if (names is ["levels", ..])
+string folder = options.GetValueOrDefault("--out", names is ["readme"] ? "docs" : "out");
+Directory.CreateDirectory(folder);
+if (names is ["levels", ..]) return LevelSheets.Draw([.. names.Skip(1)], folder);
+if (names is ["readme"])
 {
-    string sheets = options.GetValueOrDefault("--out", "out");
-    Directory.CreateDirectory(sheets);
-    return LevelSheets.Draw([.. names.Skip(1)], sheets);
+    Showcase.Draw(folder);
+    return 0;
 }
 bool strip = names is ["play"] && options.ContainsKey("--strip"), all = names is ["all"] or [];
 if (strip) names.Clear();
@@ -60,12 +65,15 @@ if (options.TryGetValue("--size", out var size))
     sizes = [new(width, height)];
 }
 int theme = Number("--theme", 0);
-string folder = options.GetValueOrDefault("--out", "out");
-Directory.CreateDirectory(folder);
 
 if (strip)
 {
-    foreach (var s in sizes) Console.WriteLine(new Strip(s, Mode(options.GetValueOrDefault("--mode", "classic")), Number("--level", 1)).Record(Number("--skip", 0), Number("--swipes", 3), options.GetValueOrDefault("--then", ""), folder));
+    foreach (var window in sizes)
+    {
+        var run = new Strip(window, Mode(options.GetValueOrDefault("--mode", "classic")), Number("--level", 1));
+        run.Record(Number("--skip", 0), Number("--swipes", 3), options.GetValueOrDefault("--then", ""));
+        Console.WriteLine(run.Save(folder));
+    }
     return 0;
 }
 

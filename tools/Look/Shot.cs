@@ -10,10 +10,7 @@ sealed record Shot(string Name, SKSizeI Size, string Language, IReadOnlyList<str
     public string Save(string folder)
     {
         string shape = Size == new SKSizeI(720, 1280) ? "upright" : Size == new SKSizeI(1280, 800) ? "lying" : $"{Size.Width}x{Size.Height}";
-        string file = Path.Combine(folder, $"{Name}-{shape}{(Language == "English" ? "" : "-" + Language)}.png");
-        using var png = File.Create(file);
-        Picture!.Encode(SKEncodedImageFormat.Png, 100).SaveTo(png);
-        return file;
+        return Picture!.Save(Path.Combine(folder, $"{Name}-{shape}{(Language == "English" ? "" : "-" + Language)}.png"));
     }
 
     public override string ToString() => $"{Name} {Size.Width}x{Size.Height} {Language}";

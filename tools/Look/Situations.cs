@@ -16,6 +16,12 @@ static partial class Situations
     {
         ["MainMenu"] = _ => { },
         ["Gameplay"] = game => Play(game, GameModes.ClassicMode, 12),
+        ["Gameplay-flown"] = game =>
+        {
+            game.Do(() => UserProfile.Instance.LastUnlockLevel = 57);
+            Play(game, GameModes.ClassicMode, 57);
+            Fly(game, 5);
+        },
         ["Gameplay-hexagon"] = game => Play(game, GameModes.ClassicMode, 33),
         ["Gameplay-triangle"] = game => Play(game, GameModes.ClassicMode, 87),
         ["Gameplay-circle"] = game => Play(game, GameModes.ClassicMode, 73),
@@ -67,6 +73,18 @@ static partial class Situations
             game.Do(() => AchievementNotification.Show(((Words)"txtAward1").Heading, new Words("txtAwardDone", new Words("txtAward1", 25).Note)));
         },
     };
+
+    /// <summary>So many swipes of the way home.</summary>
+    public static void Fly(HeadlessGame game, int swipes)
+    {
+        var play = game.Ask(() => Gameplay.Instance!);
+        foreach (var walk in Solver.FindWay(play.Board.Board, play.Player.Token.Cell).Take(swipes))
+        {
+            game.Swipe(walk.Steps[0].Side);
+            game.Await(() => !play.Player.Token.IsMoving);
+            game.Pass(.2);
+        }
+    }
 
     /// <summary>A level with a clock, some seconds later.</summary>
     static void Timed(HeadlessGame game, GameModes mode, int level, int seconds, int later, int theme = 0, int shape = 0)

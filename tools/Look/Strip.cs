@@ -12,7 +12,10 @@ sealed class Strip(SKSizeI size, GameModes mode, int level)
 {
     const int Columns = 6, Width = 2400, Gap = 6;
 
-    readonly List<SKImage> pictures = [];
+    public List<SKImage> Pictures { get; } = [];
+
+    /// <summary>Where on them something happens.</summary>
+    public SKRect Area { get; private set; }
 
     /// <summary>
     /// Swipes along the way home and keeps every second picture, as far as the run reaches. Without swipes it watches the
@@ -20,7 +23,7 @@ sealed class Strip(SKSizeI size, GameModes mode, int level)
     /// </summary>
     /// <param name="skip">Swipes that are made before.</param>
     /// <param name="then">What happens after the last swipe: a "hint" or a "hit".</param>
-    public string Record(int skip, int swipes, string then, string output)
+    public void Record(int skip, int swipes, string then)
     {
         using var game = new HeadlessGame(size.Width, size.Height);
         game.KnowLessons();
@@ -32,24 +35,18 @@ sealed class Strip(SKSizeI size, GameModes mode, int level)
         game.Play();
         game.Pass(4);
         var play = game.Ask(() => Gameplay.Instance!);
-
-        foreach (var walk in Solver.FindWay(play.Board.Board, play.Player.Token.Cell).Take(skip))
-        {
-            game.Swipe(walk.Steps[0].Side);
-            game.Await(() => !play.Player.Token.IsMoving);
-            game.Pass(.2);
-        }
+        Situations.Fly(game, skip);
         var home = Solver.FindWay(play.Board.Board, play.Player.Token.Cell);
         var way = home.Take(swipes).ToArray();
-        var area = game.Ask(() => Around(play, then == "" ? way : [.. home.Take(swipes + 2)]));
-        pictures.Add(game.Picture());
+        Area = game.Ask(() => Around(play, then == "" ? way : [.. home.Take(swipes + 2)]));
+        Pictures.Add(game.Picture());
         foreach (var walk in way)
         {
             game.Swipe(walk.Steps[0].Side);
-            for (int rest = 0; rest < 12 && pictures.Count < 400; rest += play.Player.Token.IsMoving ? 0 : 2)
+            for (int rest = 0; rest < 12 && Pictures.Count < 400; rest += play.Player.Token.IsMoving ? 0 : 2)
             {
                 game.Pass(2 / 60.0);
-                pictures.Add(game.Picture());
+                Pictures.Add(game.Picture());
             }
         }
         if (then == "hint") game.Press("Gameplay/hint");
@@ -57,10 +54,9 @@ sealed class Strip(SKSizeI size, GameModes mode, int level)
         for (int i = 0; (way.Length == 0 || then != "") && i < 6 * Columns; i++)
         {
             game.Pass(4 / 60.0);
-            pictures.Add(game.Picture());
+            Pictures.Add(game.Picture());
         }
         foreach (var line in game.Log) Console.Error.WriteLine(line);
-        return Save(area, Path.Combine(output, $"play-{mode}-{level}-{(size.Width > size.Height ? "lying" : "upright")}.png"));
     }
 
     /// <summary>The part of the window in which the run takes place.</summary>
@@ -80,15 +76,13 @@ sealed class Strip(SKSizeI size, GameModes mode, int level)
         return new(low.X - rim, view.Pixels.Height - high.Y - rim, high.X + rim, view.Pixels.Height - low.Y + rim);
     }
 
-    string Save(SKRect area, string file)
+    public string Save(string folder)
     {
-        float width = Width / Columns, height = width * area.Height / area.Width;
-        using var surface = SKSurface.Create(new SKImageInfo(Width, (int)MathF.Ceiling(height * ((pictures.Count + Columns - 1) / Columns))));
-        for (int i = 0; i < pictures.Count; i++)
-            surface.Canvas.DrawImage(pictures[i], area, SKRect.Create(i % Columns * width, i / Columns * height, width - Gap, height - Gap), new SKSamplingOptions(SKCubicResampler.Mitchell));
+        float width = Width / Columns, height = width * Area.Height / Area.Width;
+        using var surface = SKSurface.Create(new SKImageInfo(Width, (int)MathF.Ceiling(height * ((Pictures.Count + Columns - 1) / Columns))));
+        for (int i = 0; i < Pictures.Count; i++)
+            surface.Canvas.DrawImage(Pictures[i], Area, SKRect.Create(i % Columns * width, i / Columns * height, width - Gap, height - Gap), new SKSamplingOptions(SKCubicResampler.Mitchell));
         using var image = surface.Snapshot();
-        using var png = File.Create(file);
-        image.Encode(SKEncodedImageFormat.Png, 90).SaveTo(png);
-        return file;
+        return image.Save(Path.Combine(folder, $"play-{mode}-{level}-{(size.Width > size.Height ? "lying" : "upright")}.png"));
     }
 }

@@ -35,9 +35,9 @@ public static partial class Widgets
         Window(canvas, window, 21, () =>
         {
             Backdrops.Glimpse(canvas, window, t);
-            float half = window.Height / 2;
-            if (locked == null) scene(canvas, new(window.MidX, window.MidY), half);
-            else if (broad) scene(canvas, new(window.Left + window.Width * .23f, window.MidY), half);
+            float half = window.Height / 2, large = MathF.Min(half * 1.35f, window.Width * .4f);
+            if (locked == null) scene(canvas, new(window.MidX, window.MidY), large);
+            else if (broad) scene(canvas, new(window.Left + window.Width * .23f, window.MidY), large * .9f);
             else scene(canvas, new(window.MidX, window.MidY + half * .24f), half * .9f);
             if (locked != null) canvas.DrawRect(window, Paper.Fill(Ui.Ink.Alpha(.38f)));
         });
