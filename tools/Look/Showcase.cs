@@ -16,9 +16,9 @@ static class Showcase
         SKImage[] windows = [.. Windows.Select(window => new Sitting(window.Name, window.Theme).Take([Upright], ["English"], onlyFaults: false)[0].Picture!)];
         Row(windows, SKRect.Create(Upright), Path.Combine(folder, "windows.webp"));
 
-        var strip = new Strip(Upright, GameModes.ClassicMode, 12);
-        strip.Record(skip: 0, swipes: 2, then: "");
-        Row([.. Enumerable.Range(0, Moments).Select(i => strip.Pictures[i * (strip.Pictures.Count - 1) / (Moments - 1)])], strip.Area, Path.Combine(folder, "flight.webp"));
+        var strip = new Strip(Upright, GameModes.ClassicMode, 3);
+        strip.Record(skip: 0, swipes: 1, then: "");
+        Row([.. Enumerable.Range(0, Moments).Select(i => strip.Pictures[i * (strip.Pictures.Count - Strip.AtRest) / (Moments - 1)])], strip.Area, Path.Combine(folder, "flight.webp"));
     }
 
     /// <summary>The same part of each picture, with round corners and nothing between, for light pages and dark ones.</summary>

@@ -12,6 +12,9 @@ sealed class Strip(SKSizeI size, GameModes mode, int level)
 {
     const int Columns = 6, Width = 2400, Gap = 6;
 
+    /// <summary>So many pictures follow each stop.</summary>
+    public const int AtRest = 6;
+
     public List<SKImage> Pictures { get; } = [];
 
     /// <summary>Where on them something happens.</summary>
@@ -43,7 +46,7 @@ sealed class Strip(SKSizeI size, GameModes mode, int level)
         foreach (var walk in way)
         {
             game.Swipe(walk.Steps[0].Side);
-            for (int rest = 0; rest < 12 && Pictures.Count < 400; rest += play.Player.Token.IsMoving ? 0 : 2)
+            for (int rest = 0; rest < AtRest && Pictures.Count < 400; rest += play.Player.Token.IsMoving ? 0 : 1)
             {
                 game.Pass(2 / 60.0);
                 Pictures.Add(game.Picture());
