@@ -24,6 +24,7 @@ static class Faults
     {
         var lines = page.Lines.Where(line => line.Ground.Length > 0 && line.Ink.Alpha > 0 && !line.On.IsShelved)
             .Where(line => !line.On.InList || line.On.Sight.Contains(line.Area)).ToArray();
+        if (lines.Length == 0) yield return "nothing to read";
         foreach (var (i, line) in lines.Index())
         {
             if (Leaves(line.Area, line.Sight, page)) yield return $"cut off: {line.Text}";
