@@ -42,7 +42,7 @@ public sealed unsafe class WindowTests
             before = World.Time.Now;
             Push(new() { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED } });
             _ = Task.Delay(200).ContinueWith(_ => Push(new() { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_RESTORED } }));
-            yield return .05;
+            yield return Until(() => diary.Contains("back"));
             diary.Add(World.Time.Now - before < .15 ? "missed nothing" : "time went on");
             World.Device.Quit();
         }
