@@ -41,6 +41,22 @@ static partial class Situations
         ["Gameplay-help-pods"] = game => Learn(game, GameModes.TrapMode, 2, theme: 3),
         ["Gameplay-help-burrs"] = game => Learn(game, GameModes.EnemyMode, 2, theme: 5),
         ["Gameplay-help-bonus"] = game => Learn(game, GameModes.ClassicMode, 40, LevelType.Bonus, theme: 5),
+        ["Gameplay-help-keys"] = game => Learn(game, GameModes.ClassicMode, 26),
+        ["Gameplay-help-ice"] = game =>
+        {
+            Play(game, GameModes.SlipperyMode, 3);
+            game.Do(() => Gameplay.Instance!.Help.FunctionForHelp(6, 0));
+        },
+        ["Gameplay-banner"] = game =>
+        {
+            Play(game, GameModes.ClassicMode, 40, LevelType.Bonus);
+            game.Do(() => BannerAdShowingController.Instance.IsShowing = true);
+        },
+        ["Gameplay-match"] = game =>
+        {
+            Play(game, GameModes.MultiplayerMode, 1);
+            game.Do(() => Gameplay.Instance!.MultiplayerGameRedy = true);
+        },
         ["Gameplay-bonus-gift"] = game =>
         {
             Play(game, GameModes.ClassicMode, 40, LevelType.Bonus, theme: 5, shape: 5);

@@ -32,10 +32,13 @@ public sealed class LevelStart(Gameplay play) : Behaviour
         beginning?.Stop();
         arrival?.Stop();
         levelloaded = play.Player.isTouchBoard = false;
-        play.Board.Home.Beckons = Count($"played_{play.Board.Board.LevelBoardDesign}") < 2 || IsBeginner;
+        FillCellEnd();
         if (InMatch && !PlayedLevel.BeginsSecond) Count("multiplayer_isPlayFirstTime");
         beginning = Run(ProcessRenderTexture(), play.Board.Object.Clock);
     }
+
+    /// <summary>Home beckons to beginners, and on the first two boards of each design.</summary>
+    void FillCellEnd() => play.Board.Home.Beckons = Count($"played_{play.Board.Board.LevelBoardDesign}") < 2 || IsBeginner;
 
     static bool IsBeginner => UserProfile.Instance is { gameMode: GameModes.ClassicMode, LastUnlockLevel: < 6 };
 

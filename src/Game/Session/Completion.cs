@@ -26,11 +26,11 @@ public sealed class Completion(Gameplay play) : Behaviour
     /// <param name="isHome">The windling is home; on a bonus level the time may have run out before.</param>
     public void Begin(bool isHome)
     {
-        Book();
-        Run(Show(isHome));
+        LevelCompleteRewards();
+        Run(MazeCompleteCoroutine(isHome));
     }
 
-    void Book()
+    void LevelCompleteRewards()
     {
         bool own = Profile.gameType == GameType.OwnPuzzleMode;
         if (own || !Gameplay.InMatch && Profile.LastUnlockLevel - 1 < Remote.GamePlay_GiftBar_StartLevel) isGiftAchieved = false;
@@ -60,7 +60,7 @@ public sealed class Completion(Gameplay play) : Behaviour
         }
     }
 
-    IEnumerator<Wait> Show(bool isHome)
+    IEnumerator<Wait> MazeCompleteCoroutine(bool isHome)
     {
         play.Hazards.Hide();
         play.Hud.ResetTimer();

@@ -96,11 +96,12 @@ public sealed partial class Gameplay : Window, IPlayFlow
         World.Focused.Tell(this, here => CallFromPause(!here));
         World.Paused.Tell(this, CallFromPause);
         BannerAdShowingController.Instance.OnAdBannerShowing.Tell(this, OnBannerShowing);
+        CustomizeShopPopup.OnShapeChanged.Tell(this, _ => OnShapeChanged());
     }
 
     protected override void Arrange()
     {
-        var room = Room with { Height = Room.Height - (!hasBanner ? 0 : Lying ? 130 : 110) };
+        var room = Room with { Height = Room.Height - Banner };
         ground.Ask();
         plants.Fit(Room.Area, Lying);
         Hud.Arrange(room);
@@ -110,18 +111,13 @@ public sealed partial class Gameplay : Window, IPlayFlow
         Help.Arrange(room);
     }
 
-    bool hasBanner;
+    /// <summary>The room that an advertisement takes at the lower edge. Everything else keeps clear of it.</summary>
+    float Banner => !BannerAdShowingController.Instance.IsShowing || Constants.Instance.isCreator ? 0 : Lying ? 130 : 110;
 
-    /// <summary>An advertisement at the lower edge comes or goes. Everything else keeps clear of it.</summary>
-    void OnBannerShowing(bool isShowing)
-    {
-        hasBanner = isShowing && !Constants.Instance.isCreator;
-        Rearrange();
-    }
+    void OnBannerShowing(bool isShowing) => Rearrange();
 
     protected override void OnOpened()
     {
-        CustomizeShopPopup.OnShapeChanged.Tell(this, _ => OnShapeChanged());
         LoadLevel();
         SetGameplaySound();
         if (!InMatch) Analytics.Instance.LevelStart_Common(UserProfile.Instance.LastUnlockLevel);
@@ -165,8 +161,7 @@ public sealed partial class Gameplay : Window, IPlayFlow
     /// <summary>Puts the level on the board that the player is to play, and begins it. Nothing of the one before counts any more.</summary>
     public void LoadLevel()
     {
-        Settle();
-        Hud.ResetTimer();
+        ResetCurrentLevelData(sameBoard: false);
         Level = PlayedLevel.Load(World, Board.Proportions);
         Bonus.Begin();
         Hud.Begin();
@@ -184,7 +179,7 @@ public sealed partial class Gameplay : Window, IPlayFlow
     /// </summary>
     public void ResetLevel(bool fromRescue)
     {
-        Settle();
+        ResetCurrentLevelData(sameBoard: true);
         Player.Restart(fromRescue);
         Start.EnableIndicatorOnLevelStart(fromReset: true);
     }
@@ -207,10 +202,11 @@ public sealed partial class Gameplay : Window, IPlayFlow
         else if (isBonusLevel) BonusClock.Begin(World.The<Preferences>().GetInt("BonusTimer", 30));
     }
 
-    /// <summary>There is no result any more, and no lesson.</summary>
-    void Settle()
+    /// <summary>There is no result any more, and no lesson. Clocks go on only on the same board.</summary>
+    void ResetCurrentLevelData(bool sameBoard)
     {
         Help.DestroyHelp();
+        if (!sameBoard) Hud.ResetTimer();
         CurruntLevelStatus = LevelStatus.NotDefined;
         CurruntLevelFailedType = LevelFailedType.None;
     }

@@ -81,12 +81,13 @@ public static class Duel
     }
 
     /// <summary>A seal of card: between two racers with crossed winds on it, or over the board with the seconds to the start.</summary>
-    public static void Seal(SKCanvas canvas, float x, float y, float radius, string? text = null)
+    public static void Seal(SKCanvas canvas, float x, float y, float radius, string? text = null, float ring = 1)
     {
         canvas.DrawCircle(x, y + radius * .14f, radius, Paper.Soft(Rgb(0x100824).Alpha(.45f), radius * .14f));
         canvas.Dot(x, y + radius * .09f, radius, Ui.SunSide);
         canvas.Dot(x, y, radius, Ui.Sun);
-        canvas.DrawCircle(x, y, radius * .85f, Paper.Line(SKColors.White.Alpha(.65f), radius * .05f));
+        float rim = radius * .85f;
+        canvas.DrawArc(new(x - rim, y - rim, x + rim, y + rim), -90, -360 * ring, false, Paper.Line(SKColors.White.Alpha(.65f), radius * .05f));
         if (text == null) Icons.Draw(canvas, "versus", x, y, radius * 1.2f, Ui.Ink);
         else Text.Draw(canvas, text, x, y, radius * 1.2f, Ui.Ink, weight: Weight.Black);
     }

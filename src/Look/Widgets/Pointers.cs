@@ -22,7 +22,7 @@ public static class Pointers
     public static void Keys(SKCanvas canvas, SKPoint middle, float radius, SKPoint way)
     {
         const float Slant = .38f;
-        float size = radius * .78f;
+        float size = radius * .70f;
         foreach (var (x, y, degrees) in (ReadOnlySpan<(int, int, float)>)[(0, -1, -90), (-1, 0, 180), (0, 1, 90), (1, 0, 0)])
         {
             var at = new SKPoint(middle.X + x * size * 1.08f, middle.Y + (y < 0 ? -.66f : .56f) * size);

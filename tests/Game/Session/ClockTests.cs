@@ -130,6 +130,17 @@ public class ClockTests
     }
 
     [Fact]
+    public void The_count_before_a_race_leaves_after_five_and_a_half_seconds()
+    {
+        using var game = new TestGame();
+        var count = game.Ask(() => game.World.Scene.Add("count", new CountTimerManage()));
+        game.Pass(5.4);
+        Assert.True(count.Visible);
+        game.Pass(.2);
+        Assert.False(count.Visible);
+    }
+
+    [Fact]
     public void A_clock_goes_on_after_a_rescue_and_its_end_costs_only_the_gift()
     {
         using var game = new TestGame();

@@ -1,4 +1,5 @@
 using Windlings.Engine;
+using Windlings.Game.Menus;
 using Windlings.Game.Session;
 using Windlings.Rules;
 
@@ -127,6 +128,23 @@ public class HelpTests
         game.Tap(classic);
         game.Pass(2);
         Assert.Equal(("Gameplay", 1), (game.Front, game.World.The<Preferences>().GetInt("MainMenuTips")));
+    }
+
+    [Fact]
+    public void The_tip_on_the_map_follows_the_first_level_when_the_window_turns()
+    {
+        using var game = new TestGame();
+        var map = game.Open<EpisodeScreen>("EpisodeScreen");
+        game.Pass(1);
+        game.Do(map.OnClassicHelpTip);
+        game.Pass(1);
+        game.Resize(1280, 800);
+        game.Pass(1);
+        var first = map.Find("1")!.Object;
+        Assert.True(game.Front == "HelpTipsPopup" && first.Layer > 0);
+        game.Tap(first);
+        game.Pass(2);
+        Assert.Equal("Gameplay", game.Front);
     }
 
     [Fact]

@@ -10,12 +10,15 @@ namespace Windlings.Game.Session;
 public sealed class CountTimerManage : Control
 {
     int left;
+    float ring;
 
     protected override void OnShown() => Run(TimerSet());
 
     IEnumerator<Wait> TimerSet()
     {
         Show(RemoteConfig.Instance.remoteConfigData.multiplayer_RushTime);
+        ring = 1;
+        Object.Number(left, 1, 0, v => { ring = v; Refresh(); }).After(.5);
         yield return 1.5;
         while (left > 0)
         {
@@ -35,5 +38,5 @@ public sealed class CountTimerManage : Control
         Object.ScaleTo(1, .25).With(Ease.OutBack);
     }
 
-    protected override void Paint(SKCanvas canvas, SKRect r) => Duel.Seal(canvas, r.MidX, r.MidY, r.Width / 2, $"{left}");
+    protected override void Paint(SKCanvas canvas, SKRect r) => Duel.Seal(canvas, r.MidX, r.MidY, r.Width / 2, $"{left}", ring);
 }

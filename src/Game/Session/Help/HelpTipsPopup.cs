@@ -11,6 +11,7 @@ public sealed class HelpTipsPopup : Window
 {
     const float Wide = 520, Gap = 30;
 
+    Window below = null!;
     Control target = null!, cover = null!, hand = null!;
     HelpInfoPanel? panel;
     OtherObject lifted;
@@ -20,7 +21,14 @@ public sealed class HelpTipsPopup : Window
     /// <param name="helpNo">7 points at the looks, 101 at the first level, 1 only points.</param>
     public void OnPlayHelpTip(int helpNo, Control targetObject)
     {
-        (currentHelp, target) = (helpNo, targetObject);
+        currentHelp = helpNo;
+        below = StackManager.Instance.UICanvas.Children.First(targetObject.Object.IsBelow).Get<Window>()!;
+        PointAt(targetObject);
+    }
+
+    void PointAt(Control button)
+    {
+        target = button;
         lifted = OtherObject.Lift(target.Object);
     }
 
@@ -70,6 +78,7 @@ public sealed class HelpTipsPopup : Window
 
     protected override void Arrange()
     {
+        if (!target.Object.Exists && below.Find(target.Object.Name) is { } anew) PointAt(anew);     // the map makes its levels anew when it turns
         var (from, to) = (InRoom(default), InRoom(target.Object.Size));
         var button = new SKRect(from.X, from.Y, to.X, to.Y);
         cover.Put(button);
