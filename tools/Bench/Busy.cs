@@ -73,6 +73,7 @@ static class Busy
     {
         var board = new Board(BoardDesign.Square, Rules.Board.Longest, Rules.Board.Longest) { lastStartPoint = new(1, 1), lastEndPoint = new(Rules.Board.Longest, Rules.Board.Longest) };
         Carver.MazeGenerateAlgo(board, [board.allCells], 0, new Random(1));
+        board.SetIce(board.lastEndPoint, true);     // the worst case: both ways along the walls are in vain, and all stops are searched
         var times = new List<double>();
         for (int i = 0; i < 300; i++)
         {

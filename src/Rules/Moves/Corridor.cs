@@ -37,7 +37,7 @@ public static class Corridor
     internal static bool Follow(Board board, Cell from, Direction swipe, List<Step> steps)
     {
         steps.Clear();
-        if (from == board.lastEndPoint && !board.isBonusLevel) return true;
+        if (!board.Leads(from, swipe) || from == board.lastEndPoint && !board.isBonusLevel) return true;
         Span<SideSet> been = stackalloc SideSet[board.allCells.Length];
         Cell at = from;
         for (var side = swipe; board.Leads(at, side);)
