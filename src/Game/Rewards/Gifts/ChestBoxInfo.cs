@@ -10,6 +10,11 @@ namespace Windlings.Game.Rewards;
 /// <summary>"ChestBoxInfoPopup": the gifts on the way, and how far the player is. One that was reached can be opened.</summary>
 public sealed class ChestBoxInfo : Popup
 {
+    static bool OneGift => GiftBarCalculator.HasOneGift;
+
+    /// <summary>The way climbs only where each gift needs a row of its own beside it.</summary>
+    bool Climbs => !Lying && !OneGift;
+
     protected override Action Cross => Close;
 
     protected override Sheet Fill()
@@ -20,7 +25,7 @@ public sealed class ChestBoxInfo : Popup
         return new()
         {
             Mood = Moods.Treat,
-            First = [.. Say("txtGiftsOnWay"), Add("way", new Picture(PaintWay, _ => Lying ? 230 : 500) { Above = 24 }), claim],
+            First = [.. Say("txtGiftsOnWay"), Add("way", new Picture(PaintWay, _ => OneGift ? 330 : Lying ? 230 : 500) { Above = 24 }), claim],
         };
     }
 
@@ -36,20 +41,20 @@ public sealed class ChestBoxInfo : Popup
     /// <summary>A ribbon that leads from gift to gift; it climbs, or runs to the right. The windling is where the player is.</summary>
     void PaintWay(SKCanvas canvas, SKRect r)
     {
-        SKPoint from = Lying ? new(r.Left + 20, r.Top + 60) : new(r.Left + 60, r.Bottom - 6);
-        SKPoint to = Lying ? new(r.Right - 150, r.Top + 60) : new(r.Left + 60, r.Top + 64);
+        SKPoint from = Climbs ? new(r.Left + 60, r.Bottom - 6) : new(r.Left + 20, r.Top + 60);
+        SKPoint to = Climbs ? new(r.Left + 60, r.Top + 64) : new(r.Right - (OneGift ? 60 : 150), r.Top + 60);
         float length = SKPoint.Distance(from, to), fill = Math.Min(GiftBarCalculator.Fill, 1);
         int gifts = GiftBarCalculator.Gifts.Length, reached = GiftBarCalculator.Reached;
         canvas.Save();
         canvas.Translate(from);
-        if (!Lying) canvas.RotateDegrees(-90);
+        if (Climbs) canvas.RotateDegrees(-90);
         Widgets.Progress(canvas, new(0, -15, length, 15), fill);
         canvas.Restore();
 
-        if (GiftBarCalculator.HasOneGift) PaintInside(canvas, SKRect.Union(Beside(0), Beside(gifts - 1)), 0, reached >= 0, 38);
+        if (OneGift) PaintCards(canvas, r with { Top = r.Top + 138 }, reached >= 0);
         for (int i = 0; i < gifts; i++)
         {
-            if (!GiftBarCalculator.HasOneGift) PaintInside(canvas, Beside(i), i, i == reached, Lying ? 27 : 34);
+            if (!OneGift) PaintInside(canvas, Beside(i), i, i == reached, Lying ? 27 : 34);
             Gifts.Stop(canvas, Stop(i).X, Stop(i).Y, 112, Gifts.Papers[i], i <= reached);
         }
         if (fill < .97f) Shapes.Draw(canvas, (Shapes.Kind)UserProfile.Instance.playerShapeId, At(fill).X, At(fill).Y, 29, Themes.Dawn, 12);
@@ -61,7 +66,20 @@ public sealed class ChestBoxInfo : Popup
             : new(at.X + 80, at.Y - 58, r.Right, at.Y + 58);
     }
 
-    /// <summary>What a gift holds; on green if the player would get it now.</summary>
+    /// <summary>What the one gift holds, on the cards that will rise out of it.</summary>
+    static void PaintCards(SKCanvas canvas, SKRect r, bool ready)
+    {
+        Widgets.Well(canvas, r, 26, ready ? Ui.LeafPale : null);
+        var things = GiftBarCalculator.Inside(0);
+        float step = Math.Min(GiftCard.Wide + GiftCard.Gap, r.Width / Math.Max(1, things.Count));
+        foreach (var (i, thing) in things.Index())
+        {
+            var card = SKRect.Create(r.MidX + (i - things.Count / 2f) * step + GiftCard.Gap / 2, r.MidY - GiftCard.High / 2, step - GiftCard.Gap, GiftCard.High);
+            Widgets.PrizeCard(canvas, card, thing.Picture(), $"{thing.Amount}");
+        }
+    }
+
+    /// <summary>What one of several gifts holds; on green if the player would get it now.</summary>
     static void PaintInside(SKCanvas canvas, SKRect r, int gift, bool ready, float size)
     {
         Widgets.Well(canvas, r, 26, ready ? Ui.LeafPale : null);
