@@ -8,9 +8,9 @@ public sealed class Painter : IDisposable
 {
     readonly World world;
     readonly View view;
-    readonly SKPaint fade = new();
     readonly List<SKRectI> painted = [];
     readonly List<SceneObject> blurred = [];        // pictures that were shown scaled, to be sharpened at rest
+    SKPaint? fade;                                  // made late: the first paint loads the drawing library
     SceneObject? cover;                             // hides all that is drawn before it
 
     public Painter(World world)
@@ -77,7 +77,7 @@ public sealed class Painter : IDisposable
         if (alpha < 1) canvas.Restore();
     }
 
-    public void Dispose() => fade.Dispose();
+    public void Dispose() => fade?.Dispose();
 
     // ---------- where everything is ----------
 
@@ -168,6 +168,7 @@ public sealed class Painter : IDisposable
 
     SKPaint Fading(float alpha)
     {
+        fade ??= new();
         fade.Color = SKColors.White.WithAlpha((byte)Math.Clamp(255 * alpha, 0, 255));
         return fade;
     }
