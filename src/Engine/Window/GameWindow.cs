@@ -14,6 +14,9 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>The longest time by which a late frame moves the game on: a hiccup shouldn't cost the player.</summary>
     const double Late = .05;
 
+    /// <summary>A rest that is long enough for tidying up.</summary>
+    const double Quiet = .5;
+
     readonly World world;
     readonly Desktop desktop;
     readonly Painter painter;
@@ -29,6 +32,7 @@ public sealed unsafe class GameWindow : IDisposable
     public GameWindow(World world, Desktop desktop, string title, WindowPlace place, Action furnish)
     {
         (this.world, this.desktop) = (world, desktop);
+        Heap.Share();
         var first = Task.Run(() => Furnish(world, furnish, new(place.Width, place.Height)));
 
         // The processor draws the picture: a detour through the graphics card would only cost start-up time and memory.
@@ -70,9 +74,11 @@ public sealed unsafe class GameWindow : IDisposable
         desktop.Serve(window);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
-        while (!desktop.Closing)
+        for (double rest = 0; !desktop.Closing;)
         {
-            double rest = painter.Unfinished && !minimised ? 0 : world.Rest;
+            bool wasBusy = rest < Quiet;
+            rest = painter.Unfinished && !minimised ? 0 : world.Rest;
+            if (wasBusy && rest >= Quiet) Heap.GiveBack();
             Sleep(rest);
             Live(rest);
             if (Listen()) world.Step(0);

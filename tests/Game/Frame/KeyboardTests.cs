@@ -39,6 +39,22 @@ public class KeyboardTests
     }
 
     [Fact]
+    public void Arrows_reach_the_end_of_a_list_that_has_nothing_to_press()
+    {
+        using var game = new TestGame(1280, 800);
+        var awards = game.Open<Window>("AchievementScreen");
+        game.Pass(1);
+        for (int i = 0; i < 5; i++)
+        {
+            game.Press(Key.Down);
+            game.Pass(.3);
+        }
+        var list = (Scroller)awards.Find("list")!;
+        Assert.Equal(list.Length - list.Window, list.Offset);
+        Assert.True(list.Offset > 0);
+    }
+
+    [Fact]
     public void A_field_is_edited_at_its_caret_and_never_cuts_a_letter_in_two()
     {
         using var game = new TestGame();

@@ -70,7 +70,7 @@ public sealed class Focus : Singleton<Focus>
         Set(now < 0 ? MainButton(front) ?? all[0] : all[(now + step + all.Length) % all.Length]);
     }
 
-    /// <summary>The nearest control in a direction; sideways counts double.</summary>
+    /// <summary>The nearest control in a direction; sideways counts double. Where there is none, a list moves on.</summary>
     void Towards(Window front, Vector2 direction)
     {
         if (at is not { Object.IsShown: true })
@@ -86,6 +86,7 @@ public sealed class Focus : Singleton<Focus>
             .OrderBy(c => c.Ahead + 2 * c.Aside)
             .FirstOrDefault();
         if (next.Control != null) Set(next.Control);
+        else front.Object.FindShown<Scroller>()?.Nudge(direction);
     }
 
     /// <summary>The main button, if the window has one.</summary>

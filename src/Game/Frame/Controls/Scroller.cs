@@ -95,7 +95,14 @@ public sealed class Scroller : Control, IScrolled
     {
         float Edge(Vector2 corner) => Strip.FromCanvas(o.ToCanvas(corner))[Sideways ? 0 : 1];
         float offset = MathF.Min(MathF.Max(Offset, Edge(o.Size) + Fading - Window), Edge(default) - Rim);
-        if (offset == Offset) return;
+        if (offset != Offset) Glide(offset);
+    }
+
+    /// <summary>Shows more of what lies in a direction, y upwards.</summary>
+    public void Nudge(Vector2 direction) => Glide(Offset + 2 * Step * (Sideways ? direction.X : -direction.Y));
+
+    void Glide(float offset)
+    {
         Strip.Kill("scroll");
         ScrollTo(offset, .2);
     }
