@@ -195,7 +195,12 @@ public sealed partial class Gameplay : Window, IPlayFlow
     /// <summary>The windling has arrived.</summary>
     void Open(bool first)
     {
-        (InMatch ? MultiplayerGamePlay : NormalGamePlay).Active = true;
+        var buttons = InMatch ? MultiplayerGamePlay : NormalGamePlay;
+        if (!buttons.Active)
+        {
+            (buttons.Alpha, buttons.Active) = (0, true);
+            buttons.FadeTo(1, .2);
+        }
         Player.Settle();
         if (!first) return;
         if (InMatch) Match.Clock.Begin();

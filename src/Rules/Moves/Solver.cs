@@ -6,11 +6,11 @@ namespace Windlings.Rules;
 /// </summary>
 public sealed class Solver(Board board)
 {
-    readonly Dictionary<Cell, ArraySegment<Cell>> _given = [];
-    Cell[] _solution = CellsOf(board, board.lastStartPoint);
+    readonly Dictionary<Cell, ArraySegment<Cell>> given = [];
+    Cell[] solution = CellsOf(board, board.lastStartPoint);
 
     /// <summary>The shortest way from the start that it has come across.</summary>
-    public IReadOnlyList<Cell> MazeSolutionForThisLevel => _solution;
+    public IReadOnlyList<Cell> MazeSolutionForThisLevel => solution;
 
     /// <summary>Every cell from one to the goal, both included; none when there is no way.</summary>
     public IReadOnlyList<Cell> MazeSolveAlgo(Cell from)
@@ -18,21 +18,21 @@ public sealed class Solver(Board board)
         var way = Splice(CellsOf(board, from));
 
         // Seen from another cell the walls may lead the other way round. Whoever obeyed each time would go to and fro for ever.
-        if (_given.TryGetValue(from, out var rest) && rest.Count < way.Length && Corridor.Along(board, rest).Count > 0) return rest;
+        if (given.TryGetValue(from, out var rest) && rest.Count < way.Length && Corridor.Along(board, rest).Count > 0) return rest;
         for (int i = 0; i < way.Length; i++)
-            if (!_given.TryGetValue(way[i], out rest) || rest.Count > way.Length - i) _given[way[i]] = new(way, i, way.Length - i);
+            if (!given.TryGetValue(way[i], out rest) || rest.Count > way.Length - i) given[way[i]] = new(way, i, way.Length - i);
         return way;
     }
 
     /// <summary>From where a way meets the solution, the shorter rest serves both, if one can turn into it there.</summary>
     Cell[] Splice(Cell[] way)
     {
-        int here = Array.FindIndex(way, _solution.ToHashSet().Contains);
+        int here = Array.FindIndex(way, solution.ToHashSet().Contains);
         if (here < 0) return way;
-        int there = Array.IndexOf(_solution, way[here]);
-        int longer = way.Length - here - (_solution.Length - there);
-        if (longer > 0) return Join(way.AsSpan(..here), _solution.AsSpan(there..)) ?? way;
-        if (longer < 0) _solution = Join(_solution.AsSpan(..there), way.AsSpan(here..)) ?? _solution;
+        int there = Array.IndexOf(solution, way[here]);
+        int longer = way.Length - here - (solution.Length - there);
+        if (longer > 0) return Join(way.AsSpan(..here), solution.AsSpan(there..)) ?? way;
+        if (longer < 0) solution = Join(solution.AsSpan(..there), way.AsSpan(here..)) ?? solution;
         return way;
     }
 
