@@ -9,6 +9,7 @@ namespace Windlings.Game.Frame;
 public sealed class Scroller : Control, IScrolled
 {
     const float Slack = 12, Step = 90, Fading = 60;
+    const double KeyTakes = .2;
 
     /// <summary>Room for the shadows of what lies at its edges.</summary>
     const float Rim = 12;
@@ -88,24 +89,27 @@ public sealed class Scroller : Control, IScrolled
         Settle();
     }
 
-    public void ScrollTo(float offset, double seconds = .36) => Strip.Number(seconds, () => Offset, offset, v => Offset = v).With(Ease.InOutCubic).Named("scroll");
+    public void ScrollTo(float offset, double seconds = .36) => Glide(offset, seconds).With(Ease.InOutCubic);
+
+    /// <summary>Ends its gliding where it is.</summary>
+    public void Stop() => Strip.Kill("scroll");
+
+    Tween Glide(float offset, double seconds)
+    {
+        Stop();
+        return Strip.Number(seconds, () => Offset, offset, v => Offset = v).Named("scroll");
+    }
 
     /// <summary>Scrolls as little as brings something on the strip into sight.</summary>
     public void Reveal(SceneObject o)
     {
         float Edge(Vector2 corner) => Strip.FromCanvas(o.ToCanvas(corner))[Sideways ? 0 : 1];
         float offset = MathF.Min(MathF.Max(Offset, Edge(o.Size) + Fading - Window), Edge(default) - Rim);
-        if (offset != Offset) Glide(offset);
+        if (offset != Offset) ScrollTo(offset, KeyTakes);
     }
 
     /// <summary>Shows more of what lies in a direction, y upwards.</summary>
-    public void Nudge(Vector2 direction) => Glide(Offset + 2 * Step * (Sideways ? direction.X : -direction.Y));
-
-    void Glide(float offset)
-    {
-        Strip.Kill("scroll");
-        ScrollTo(offset, .2);
-    }
+    public void Nudge(Vector2 direction) => ScrollTo(Offset + 2 * Step * (Sideways ? direction.X : -direction.Y), KeyTakes);
 
     protected override void Paint(SKCanvas canvas, SKRect r) { }
 
@@ -117,7 +121,7 @@ public sealed class Scroller : Control, IScrolled
 
     void ITouched.Pressed(Touch touch)
     {
-        Strip.Kill("scroll");
+        Stop();
         (grabbed, speed) = (Offset + Along(touch), 0);
     }
 
@@ -134,13 +138,13 @@ public sealed class Scroller : Control, IScrolled
     void ITouched.Released(Touch touch)
     {
         if (World.RealTime.Now - lastMove > .1 || MathF.Abs(speed) < 60) return;
-        Strip.Number(.7, () => Offset, Offset + speed * .25f, v => Offset = v).With(Ease.OutCubic).Named("scroll");
+        Glide(Offset + speed * .25f, .7).With(Ease.OutCubic);
     }
 
     void IScrolled.Wheeled(float steps)
     {
         if (!Enabled) return;
-        Strip.Kill("scroll");
+        Stop();
         Offset -= steps * Step;
     }
 

@@ -109,7 +109,7 @@ public sealed class EpisodeScreen : FullScreen, IPlayFlow
         var origin = Lying ? new SKPoint(margin, (height + LevelRoad.Breadth - 12) / 2) : new SKPoint((Room.Width - LevelRoad.Breadth) / 2, length - margin);
         Look = new(Player.gameMode, Theme, origin, Lying);
         ground.Ask();
-        strip.Strip.Kill("scroll");
+        strip.Stop();
         strip.Sideways = Lying;
         strip.Length = length;
         strip.Offset = OffsetOf(Map.Now);
