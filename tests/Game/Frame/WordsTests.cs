@@ -5,33 +5,35 @@ using Windlings.Game.Frame;
 
 namespace Windlings.Tests.Game;
 
-public partial class WordsTests
+public sealed partial class WordsTests : IDisposable
 {
+    readonly string place = Directory.CreateTempSubdirectory("windlings").FullName;
+
+    public void Dispose() => Directory.Delete(place, recursive: true);
+
     sealed class Desktop(string language) : Device { public override string Language => language; }
 
     /// <summary>One launch of a game on a machine that speaks a language; what it stores is there at the next one.</summary>
-    static void Launch(DataFolder folder, string device, Action<LocaleManager> talk)
+    void Launch(string device, Action<LocaleManager> talk)
     {
+        using var folder = new DataFolder(place, line => Assert.Fail(line));
         using var world = new World(new Desktop(device) { Log = line => Assert.Fail(line) });
         world.Offer(new Preferences(folder));
         world.Do(() => talk(LocaleManager.Instance));
     }
 
-    static DataFolder Fresh() => new(Directory.CreateTempSubdirectory().FullName, line => Assert.Fail(line));
-
     [Fact]
     public void The_game_speaks_as_the_device_does_until_the_player_chooses()
     {
-        var folder = Fresh();
-        void Speaks(string device, string expected) => Launch(folder, device, locale => Assert.Equal(expected, locale.currentLocale.languageName));
+        void Speaks(string device, string expected) => Launch(device, locale => Assert.Equal(expected, locale.currentLocale.languageName));
         Speaks("Portuguese", "Portuguese");
         Speaks("Japanese", "English");
-        Launch(folder, "German", locale => locale.Choose(locale.locales.Single(l => l.languageLocale == "HI")));
+        Launch("German", locale => locale.Choose(locale.locales.Single(l => l.languageLocale == "HI")));
         Speaks("German", "Hindi");
     }
 
     [Fact]
-    public void Words_take_values_and_other_words_and_fall_into_heading_and_note() => Launch(Fresh(), "English", _ =>
+    public void Words_take_values_and_other_words_and_fall_into_heading_and_note() => Launch("English", _ =>
     {
         Words play = "txtPlay", quit = "txtQuitAsk";
         Assert.Equal("Play", play.ToString());
@@ -52,7 +54,7 @@ public partial class WordsTests
     }
 
     [Fact]
-    public void A_text_keeps_its_words_for_an_unknown_id_and_its_values_in_another_language() => Launch(Fresh(), "English", locale =>
+    public void A_text_keeps_its_words_for_an_unknown_id_and_its_values_in_another_language() => Launch("English", locale =>
     {
         var label = locale.Object.Add("label", new LocaleText_uGUI(Words.Written("PLAY")));
         var level = locale.Object.Add("level", new Locale_FormattedText("txt_levelNo", "###", "7"));
@@ -62,7 +64,7 @@ public partial class WordsTests
     });
 
     [Fact]
-    public void A_free_text_takes_its_size_from_language_and_entry_and_breaks_at_its_width() => Launch(Fresh(), "Finnish", locale =>
+    public void A_free_text_takes_its_size_from_language_and_entry_and_breaks_at_its_width() => Launch("Finnish", locale =>
     {
         var table = XDocument.Parse("""<r><string name="a" ScaleFactor="1.5">yksi ### kolme</string></r>""");
         var language = locale.World.Offer(new LocaleManager_Gorsel { Table = code => code == LocaleManager_Gorsel.Locales.FI ? table : null });
