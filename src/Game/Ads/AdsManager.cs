@@ -48,10 +48,3 @@ public sealed class AdsManager : Singleton<AdsManager>
         else StackManager.Instance.Open<WatchMoreVideosPopup>("WatchMoreVideosPopup")!.isVideoAvailable = false;
     }
 }
-
-public static class VideoButtons
-{
-    /// <summary>What the tap on a button does that costs a video. The reward follows when the video was seen to its end.</summary>
-    public static Action ForVideo(this Window window, AdPlacement placement, Action reward) =>
-        () => AdsManager.Instance.Ask(placement, () => { if (window.Object.Exists) reward(); });
-}

@@ -16,14 +16,10 @@ public sealed class WatchMoreVideosPopup : Popup
         Mood = Moods.Ask,
         First = [Scene(Themes.Lanterns, Scenes.Cinema(isVideoAvailable), horizon: .62f)],
         Second = isVideoAvailable
-            ? [.. Say("txtOneMore"), Primary("more", "txtWatch", "video", this.ForVideo(AdPlacement.WatchMoreVideosPopup, Again)), Second("close", "txtNotNow", null, Close)]
+            ? [.. Say("txtOneMore"), Primary("more", "txtWatch", "video", this.ForVideo(AdPlacement.WatchMoreVideosPopup, Again, pause: true)), Second("close", "txtNotNow", null, Close)]
             : [.. Say("txtNoVideo"), Primary("ok", "txtAllRight", null, Close)],
     };
 
     /// <summary>After a video it asks once more.</summary>
-    void Again()
-    {
-        InputController.Instance.DisableInputForDelay(2);
-        Call(() => StackManager.Instance.SpawnUIScreen("WatchMoreVideosPopup"), .5);
-    }
+    static void Again() => StackManager.Instance.SpawnUIScreen("WatchMoreVideosPopup");
 }

@@ -73,7 +73,7 @@ public sealed class RescueTimePopupAB : LevelEndPopup
     /// <summary>Passes the level by, for coins or for a video. No form offers it at present.</summary>
     public void OnSkipButtonPressed(bool forCoin)
     {
-        if (!forCoin) this.ForVideo(AdPlacement.RescueSkipLevel, Skip)();
+        if (!forCoin) this.ForVideo(AdPlacement.RescueSkipLevel, Skip).Invoke();
         else if (Journey.Next == null) GoOn();      // says that there is no next level, and takes nothing
         else if (Pay(coinValue, "rescue_time")) Skip();
     }

@@ -22,7 +22,6 @@ public sealed class EpisodeScreen : FullScreen, IPlayFlow
     Control title = null!, back = null!, looks = null!, edge = null!;
     Purse purse = null!;
     Scroller strip = null!;
-    Action askToSkip = null!;
     Room laidOut;
 
     public LevelMap Map { get; private set; } = null!;
@@ -35,7 +34,6 @@ public sealed class EpisodeScreen : FullScreen, IPlayFlow
     {
         if (!Journey.HasMap) (Player.gameMode, Player.gameType) = (GameModes.ClassicMode, GameType.NormalMode);     // the daily mazes lead here, too
         Map = new();
-        askToSkip = this.ForVideo(AdPlacement.EpisodeVideoReward, Skipped);
         ground = Ground(() => Theme, () => Lying ? .44f : .34f);
         strip = Add("strip", new Scroller { Moved = Fill });
         edge = Add("edge", new Picture((c, r) => c.DrawRect(r, Paper.Fill(Look.Theme.Shade, Paper.Down(r.Top, r.Bottom, Look.Theme.Shade.Alpha(.24f), Look.Theme.Shade.Alpha(0))))));
@@ -165,7 +163,7 @@ public sealed class EpisodeScreen : FullScreen, IPlayFlow
     public void Skip(Slot slot)
     {
         Player.SetCurrentLevel(slot.Number, slot.Type);
-        askToSkip();
+        this.ForVideo(AdPlacement.EpisodeVideoReward, Skipped).Invoke();
     }
 
     void Skipped()

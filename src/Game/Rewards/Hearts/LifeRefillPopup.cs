@@ -29,7 +29,7 @@ public sealed class LifeRefillPopup : Popup
             [
                 Title(Words.Live(() => Life.livesCount == 0 ? "txt_outenergy" : "txtneedenergy")),
                 Note(Words.Live(() => Life.livesCount == 0 ? "txtHeartsGrow" : new Words("txtyouHave", Life.livesCount))),
-                Primary("video", "txtWatchHeart", "video", () => this.AskForVideo(AdPlacement.NotDefine, () => Refill(energy_refill_Video_Value, 0))),
+                Primary("video", "txtWatchHeart", "video", this.ForVideo(AdPlacement.NotDefine, () => Refill(energy_refill_Video_Value, 0), pause: true)),
                 Second("coins", new("txtHeartsFor", Remote.energy_refill_Value, Remote.energy_refill_coin), null, Buy, Treasures.Coin),
             ],
         };

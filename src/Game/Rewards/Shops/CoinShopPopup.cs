@@ -18,7 +18,7 @@ public sealed class CoinShopPopup : Popup
 
     protected override Sheet Fill()
     {
-        var video = Primary("video", new("txt_coinCount", Coins), "video", () => this.AskForVideo(AdPlacement.CoinShopPopup, Pay));
+        var video = Primary("video", new("txt_coinCount", Coins), "video", this.ForVideo(AdPlacement.CoinShopPopup, Pay, pause: true));
         video.Note = "txtForVideo";
         return new() { Mood = Moods.Treat, First = [Scene(Themes.Dawn, Scenes.Coins)], Second = [.. Say("txtMoreCoins"), video] };
     }

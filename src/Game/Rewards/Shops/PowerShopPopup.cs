@@ -38,7 +38,7 @@ public sealed class PowerShopPopup : Popup
     Control Offer(HintPack pack, int place) => Add($"pack{place}", new PackCard(pack)
     {
         Fixed = 113,
-        Tapped = pack.Coins is { } price ? () => Buy(pack, price) : () => this.AskForVideo(AdPlacement.NotDefine, () => Take(pack)),
+        Tapped = pack.Coins is { } price ? () => Buy(pack, price) : this.ForVideo(AdPlacement.NotDefine, () => Take(pack), pause: true),
     });
 
     void Buy(HintPack pack, int price)
