@@ -1,6 +1,5 @@
 using Windlings.Game.Ads;
 using Windlings.Game.Frame;
-using Windlings.Game.Profile;
 using Windlings.Game.Rewards;
 using Windlings.Game.Services;
 using Windlings.Look;
@@ -15,7 +14,7 @@ public sealed class GiftRescuePopup : LevelEndPopup
     protected override Sheet Fill() => new()
     {
         Mood = Moods.Treat,
-        First = [Scene(Themes.Tide, Scenes.Gift(Gifts.Papers[Next]), 260)],
+        First = [Scene(Themes.Tide, Scenes.Gift(Gifts.Papers[GiftBarCalculator.Next]), 260)],
         Second =
         [
             .. Say("txtGiftAsk"),
@@ -24,15 +23,6 @@ public sealed class GiftRescuePopup : LevelEndPopup
                 : Primary("take", new("txtTakeItFor", coinValue), null, OnPlayOnButton, Treasures.Coin),
             Second("continue", "txtWithoutIt", null, OnContinueButton),
         ],
-    };
-
-    /// <summary>The gift that the bar is on its way to.</summary>
-    static int Next => GiftBarCalculator.Fill switch
-    {
-        < UserProfile.GiftBarLevel_1 => 0,
-        < UserProfile.GiftBarLevel_2 => 1,
-        < UserProfile.GiftBarLevel_3 => 2,
-        _ => 0,
     };
 
     /// <summary>The gift comes first, then one choice after the other.</summary>
