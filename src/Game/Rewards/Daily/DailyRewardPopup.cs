@@ -2,7 +2,6 @@ using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game.Ads;
 using Windlings.Game.Frame;
-using Windlings.Game.Menus;
 using Windlings.Game.Services;
 using Windlings.Look;
 using Windlings.Rules;
@@ -128,9 +127,6 @@ public sealed class DailyRewardPopup : Popup
         if (table.Active) Fade(table);
         else base.Depart();
     }
-
-    /// <summary>The menu may have something else to offer.</summary>
-    protected override void OnDestroyed() => World.Get<MainMenu>()?.CheckForOtherPopups();
 
     void PayMore()
     {
