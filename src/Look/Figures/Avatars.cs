@@ -47,6 +47,13 @@ public static partial class Avatars
         c.DrawImage(photo, middle, new SKRect(-.92f, -.92f, .92f, .92f), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     });
 
+    /// <summary>A player: their photo if there is one, or else their face.</summary>
+    public static void Player(SKCanvas canvas, int face, SKImage? photo, float x, float y, float size)
+    {
+        if (photo != null) Draw(canvas, photo, x, y, size);
+        else Draw(canvas, face, x, y, size);
+    }
+
     static readonly SKPath Hole = Paper.Keep("M-.9,0 a.9,.9 0 1 1 1.8,0 a.9,.9 0 1 1 -1.8,0 Z");
 
     static void Frame(SKCanvas c, bool chosen)

@@ -47,7 +47,6 @@ public static class Samples
     {
         canvas.DrawRect(r, Paper.Fill(Ui.PaperDeep));
         float size = Math.Min(r.Width, r.Height) - 14;
-        if (photo != null) Avatars.Draw(canvas, photo, r.MidX, r.MidY - 2, size);
-        else Avatars.Draw(canvas, face, r.MidX, r.MidY - 2, size);
+        Avatars.Player(canvas, face, photo, r.MidX, r.MidY - 2, size);
     }
 }

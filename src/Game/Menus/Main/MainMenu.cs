@@ -210,8 +210,7 @@ public sealed partial class MainMenu : FullScreen
     {
         var (face, photo) = Player.GetProfilePicture();
         float size = r.Width * (1 - .05f * press.Depth);
-        if (photo != null) Avatars.Draw(canvas, photo, r.MidX, r.MidY, size);
-        else Avatars.Draw(canvas, face, r.MidX, r.MidY, size);
+        Avatars.Player(canvas, face, photo, r.MidX, r.MidY, size);
         if (press.HasFocus) Widgets.Focus(canvas, r, r.Width / 2);
     }
 }

@@ -181,8 +181,7 @@ public sealed class CustomizeShopPopup : FullScreen
     static void Face(SKCanvas canvas, SKPoint at, float size)
     {
         var (face, photo) = Player.GetProfilePicture();
-        if (photo != null) Avatars.Draw(canvas, photo, at.X, at.Y, size);
-        else Avatars.Draw(canvas, face, at.X, at.Y, size);
+        Avatars.Player(canvas, face, photo, at.X, at.Y, size);
     }
 }
 
