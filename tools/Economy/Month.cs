@@ -45,7 +45,8 @@ sealed class Month(Habits habits, int videosADay)
     }
 
     string News => string.Join(", ", news.CountBy(what => what).Select(what => what.Value > 1 ? $"{what.Value} {what.Key}s" : what.Key));
-    static int Looks => Enum.GetValues<LookKind>().Sum(kind => Player.customiseData[kind].Count(item => Player.Owns(kind, item)));
+    static IEnumerable<CustomiseItem> AllLooks => Enum.GetValues<LookKind>().SelectMany(kind => Player.customiseData[kind]);
+    static int Looks => AllLooks.Count(Player.Owns);
     static int Stars => Awards.achDetails.Sum(award => award.star);
 
     void Day()
@@ -130,20 +131,20 @@ sealed class Month(Habits habits, int videosADay)
     /// <summary>One look for a video, and whatever there are coins for, the cheapest first.</summary>
     void Dress()
     {
-        var wishes = Enum.GetValues<LookKind>().SelectMany(kind => Player.customiseData[kind].Where(item => !Player.Owns(kind, item)).Select(item => (Kind: kind, Item: item))).ToList();
-        if (wishes.Find(wish => wish.Item.productType == ProductType.Video) is { Item: not null } free && Watch()) Take(free.Kind, free.Item);
-        foreach (var (kind, item) in wishes.Where(wish => wish.Item.productType == ProductType.Coin).OrderBy(wish => wish.Item.Coins))
+        var wishes = AllLooks.Where(item => !Player.Owns(item)).ToList();
+        if (wishes.Find(wish => wish.productType == ProductType.Video) is { } free && Watch()) Take(free);
+        foreach (var item in wishes.Where(wish => wish.productType == ProductType.Coin).OrderBy(wish => wish.Coins))
         {
             if (Player.GetTotalCoin() < item.Coins + Reserve) break;
             Player.UpdateTotalCoin(-item.Coins, CoinType.spentCoins, false);
-            Take(kind, item);
+            Take(item);
         }
     }
 
-    void Take(LookKind kind, CustomiseItem item)
+    void Take(CustomiseItem item)
     {
-        Player.Wear(kind, item.Id);
+        Player.Wear(item.Kind, item.Id);
         Awards.UpdateAchievementsProgress(10);
-        news.Add($"{kind} {item.Id + 1}");
+        news.Add($"{item.Kind} {item.Id + 1}");
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class UserProfile
 
     // ---------- what one owns and wears ----------
 
-    public bool Owns(LookKind kind, CustomiseItem item) => item.IsGiven || _UserProfileData.Enabled(kind).Contains($"{item.Id}");
+    public bool Owns(CustomiseItem item) => item.IsGiven || _UserProfileData.Enabled(item.Kind).Contains($"{item.Id}");
 
     public int Worn(LookKind kind) => kind switch { LookKind.Shape => playerShapeId, LookKind.Theme => playerThemeId, _ => playerAvatarImage.Face };
 
@@ -38,12 +38,12 @@ public sealed partial class UserProfile
         {
             _UserProfileData.AddToEnabled(kind, id);
             foreach (var item in customiseData[kind])
-                if (item.Id == id || Preferences.GetString(Status(kind, item)) == "1") Preferences.SetString(Status(kind, item), item.Id == id ? "1" : "0");
+                if (item.Id == id || Preferences.GetString(Status(item)) == "1") Preferences.SetString(Status(item), item.Id == id ? "1" : "0");
         });
         Show(kind, id);
     }
 
-    static string Status(LookKind kind, CustomiseItem item) => $"status{kind}{item.Id}";
+    static string Status(CustomiseItem item) => $"status{item.Kind}{item.Id}";
 
     void Show(LookKind kind, int id)
     {
@@ -61,8 +61,8 @@ public sealed partial class UserProfile
         {
             if (first)
                 foreach (var item in customiseData[kind].Where(item => item.IsGiven))
-                    Preferences.SetString(Status(kind, item), item.productType == ProductType.DefaultOn ? "1" : "0");
-            if (customiseData[kind].FirstOrDefault(item => Owns(kind, item) && Preferences.GetString(Status(kind, item)) == "1") is { } worn) Show(kind, worn.Id);
+                    Preferences.SetString(Status(item), item.productType == ProductType.DefaultOn ? "1" : "0");
+            if (customiseData[kind].FirstOrDefault(item => Owns(item) && Preferences.GetString(Status(item)) == "1") is { } worn) Show(kind, worn.Id);
         }
     }
 }

@@ -27,7 +27,7 @@ abstract class LookCard(CustomiseItem item, Words? title) : Control
         bool worn = Player.Worn(item.Kind) == item.Id;
         (Words Text, string? Icon, Art? Treasure) action =
             worn ? ("txtInUse", "check", null)
-            : Player.Owns(item.Kind, item) ? ("txtUse", null, null)
+            : Player.Owns(item) ? ("txtUse", null, null)
             : item.productType == ProductType.Video ? ("txtWatch", "video", null)
             : (Words.Plain(Purse.Number(item.Coins)), null, Treasures.Coin);
         Widgets.ChoiceCard(canvas, r with { Bottom = r.Bottom - Side }, title?.ToString(), action.Text.ToString(), worn, Picture, action.Icon, action.Treasure, Press);

@@ -46,7 +46,7 @@ sealed class LookShop(Window window, LookKind kind, Signal<int>? changed = null)
     void Press(CustomiseItem item)
     {
         if (Player.Worn(kind) == item.Id) return;
-        if (Player.Owns(kind, item)) Wear(item);
+        if (Player.Owns(item)) Wear(item);
         else if (item.productType == ProductType.Video) window.ForVideo(AdPlacement.CustomiseShopPopup, () => Take(item), pause: true).Invoke();
         else if (Player.GetTotalCoin() < item.Coins) StackManager.Instance.SpawnUIScreen("CoinShopPopup");
         else Buy(item);
