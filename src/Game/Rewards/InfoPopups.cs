@@ -20,7 +20,7 @@ public sealed class FreeRewards() : Notice("txtGiftsOnWay", Moods.Treat, Themes.
 /// <summary>The account that was signed in to has had its welcome gift on another device.</summary>
 public sealed class AlreadyClaimedReward() : Notice("txtWelcomeBack", Moods.Ask, Themes.Tide, Scenes.WelcomeBack)
 {
-    protected override IPart[] Answers() => [Add("ok", new Button("txtGoOn", Tone.Primary) { Tapped = Close, Delay = 0, Fixed = 104, Side = 8, Above = 28 })];
+    protected override IPart[] Answers() => [Primary("ok", "txtGoOn", null, Close).After(0)];
 
     protected override void OnDestroyed() => UserProfile.Instance.CallingFacebookCoinCollectPopup();
 }
