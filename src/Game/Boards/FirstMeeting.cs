@@ -10,9 +10,6 @@ namespace Windlings.Game.Boards;
 /// <summary>What the start of a level teaches or offers: the first thing that is due, and never a second one.</summary>
 sealed class FirstMeeting(Gameplay play)
 {
-    /// <summary>How often swiping is shown on a kind of board.</summary>
-    const int SwipeLessons = 3;
-
     readonly Preferences known = play.World.The<Preferences>();
     readonly UserProfile player = UserProfile.Instance;
     readonly Board board = play.Board.Board;
@@ -24,22 +21,22 @@ sealed class FirstMeeting(Gameplay play)
         bool classic = player.gameMode == GameModes.ClassicMode;
         bool alone = classic || player.gameMode is GameModes.EnemyMode or GameModes.SlipperyMode or GameModes.TrapMode or GameModes.HardMode;
         bool veryFirst = classic && player.CurrentLevel == 1;
-        if (!veryFirst && IsNew("SquareMazeHelpDone", SwipeLessons)) known.SetInt("SquareMazeHelpDone", SwipeLessons);
+        if (!veryFirst && IsNew(Lesson.Squares)) known.SetInt("SquareMazeHelpDone", Lesson.SwipeTimes);
 
-        if (veryFirst && IsNew("SquareMazeHelpDone", SwipeLessons)) Help(9);
-        else if (alone && (!classic || player.CurrentLevel > 4) && IsNew("HintPowerHelpDone")) Help(1);
-        else if (play.isBonusLevel && IsNew("BonusModeHelpDone")) Help(11);
+        if (veryFirst && IsNew(Lesson.Squares)) Help(Lesson.Squares);
+        else if (alone && (!classic || player.CurrentLevel > 4) && IsNew(Lesson.Hint)) Help(Lesson.Hint);
+        else if (play.isBonusLevel && IsNew(Lesson.Bonus)) Help(Lesson.Bonus);
         else if (alone && IsThemeDue) OfferTheme();
-        else if (board.LevelBoardDesign == BoardDesign.Hexa && IsNew("HexaMazeHelpDone", SwipeLessons)) Help(10);
-        else if (board.teleporterList.Any() && IsNew("TeleporterHelpDone")) Help(4);
-        else if (board.isIceUsedInLevel && IsNew("SlipperyHelpDone")) ExplainIce();
-        else if (board.trapList.Count > 0 && IsNew("TrapHelpDone")) Help(7);
-        else if (board.EnemyCell.Count > 0 && IsNew("EnemyHelpDone")) Help(8);
+        else if (board.LevelBoardDesign == BoardDesign.Hexa && IsNew(Lesson.Hexagons)) Help(Lesson.Hexagons);
+        else if (board.teleporterList.Any() && IsNew(Lesson.Whirls)) Help(Lesson.Whirls);
+        else if (board.isIceUsedInLevel && IsNew(Lesson.Ice)) ExplainIce();
+        else if (board.trapList.Count > 0 && IsNew(Lesson.Pods)) Help(Lesson.Pods);
+        else if (board.EnemyCell.Count > 0 && IsNew(Lesson.Burrs)) Help(Lesson.Burrs);
     }
 
-    bool IsNew(string lesson, int times = 1) => known.GetInt(lesson) < times;
+    bool IsNew(int lesson) => play.Help.IsNew(lesson);
 
-    void Help(int number) => play.Help.FunctionForHelp(number, 0);
+    void Help(int lesson) => play.Help.FunctionForHelp(lesson, 0);
 
     void ExplainIce()
     {

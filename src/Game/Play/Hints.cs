@@ -178,11 +178,11 @@ public sealed class Hints(Gameplay play) : Behaviour
     }
 
     /// <summary>Shows the way once; again and again while the first lesson is on the screen, taking it up arrow by arrow.</summary>
-    public void Teach() => Show(Lesson());
+    public void Teach() => Show(Teaching());
 
-    bool IsFirstLesson => play.Help.isHelpAvailable && play.Help.HelpNumber == 9;
+    bool IsFirstLesson => play.Help.isHelpAvailable && play.Help.HelpNumber == Lesson.Squares;
 
-    IEnumerator<Wait> Lesson()
+    IEnumerator<Wait> Teaching()
     {
         showenInitialHint = true;
         do

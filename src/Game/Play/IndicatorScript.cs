@@ -20,8 +20,7 @@ public sealed class IndicatorScript(Gameplay play) : Behaviour
     public bool IsHit { get; private set; }
 
     /// <summary>Burrs and shots pass through the token. While a lesson speaks of them they can't hurt either.</summary>
-    public bool IndicatorInvincible =>
-        IsHit || play.Hints.hintPowerInUse || Object.Clock.Now < safeUntil || play.Help.isHelpAvailable && play.Help.HelpNumber is 7 or 8;
+    public bool IndicatorInvincible => IsHit || play.Hints.hintPowerInUse || Object.Clock.Now < safeUntil || play.Help.ShowsHazards;
 
     /// <summary>Whatever happened, the next attempt knows nothing of it.</summary>
     public void Forget()

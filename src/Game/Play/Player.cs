@@ -41,7 +41,7 @@ public sealed class Player(Gameplay play) : Behaviour
     /// While something else has the player's attention, the whole board stands still. Lessons about hazards and swipes let it
     /// live, and a race waits for nobody.
     /// </summary>
-    bool IsCovered => !Gameplay.InMatch && (!play.IsInFront || play.Help.isHelpAvailable && play.Help.HelpNumber is < 7 or > 10);
+    bool IsCovered => !Gameplay.InMatch && (!play.IsInFront || play.Help.IsVeiled && !play.Help.ShowsHazards);
 
     IEnumerator<Wait> StandStill()
     {
@@ -174,10 +174,9 @@ public sealed class Player(Gameplay play) : Behaviour
     /// <summary>Who slides in circles may begin again; who is new is shown how to swipe.</summary>
     void HelpOnTheWay()
     {
-        var known = World.The<Preferences>();
         var profile = UserProfile.Instance;
         if (Board.isIceUsedInLevel && circling.EndsOn(Token.Cell) && play.IsInFront) StackManager.Instance.SpawnUIScreen("IceStuckPopup");
-        else if (profile is { gameMode: GameModes.ClassicMode, CurrentLevel: 1 } && known.GetInt("SquareMazeHelpDone") < 3) play.Help.FunctionForHelp(9, 0);
-        else if (Board.LevelBoardDesign == BoardDesign.Hexa && known.GetInt("HexaMazeHelpDone") < 3) play.Help.FunctionForHelp(10, 0);
+        else if (profile is { gameMode: GameModes.ClassicMode, CurrentLevel: 1 } && play.Help.IsNew(Lesson.Squares)) play.Help.FunctionForHelp(Lesson.Squares, 0);
+        else if (Board.LevelBoardDesign == BoardDesign.Hexa && play.Help.IsNew(Lesson.Hexagons)) play.Help.FunctionForHelp(Lesson.Hexagons, 0);
     }
 }

@@ -11,8 +11,6 @@ namespace Windlings.Game.Session;
 /// <summary>The strong gust: several hints in a row and coins on top. The first one is a present, later ones cost a video each.</summary>
 public sealed class ComboPower(Gameplay play) : Control
 {
-    const int Lesson = 5;
-
     static UserProfile Profile => UserProfile.Instance;
     static RemoteConfigData Remote => RemoteConfig.Instance.remoteConfigData;
     Preferences Known => World.The<Preferences>();
@@ -33,12 +31,12 @@ public sealed class ComboPower(Gameplay play) : Control
             && Profile.countOfVideoPowerUsed < Remote.rewardvideo_power_counts && Profile.TotalCompletedLevels + 1 >= Remote.power_combo_cap_level;
         play.Rearrange();
         if (!Visible) return false;
-        if (Known.GetInt("ComboPowerHelpDone") == 1)
+        if (!play.Help.IsNew(Lesson.Combo))
         {
             Known.SetInt("ComboPowerFreeDone", 1);
             return false;
         }
-        play.Help.FunctionForHelp(Lesson, 1.5f);
+        play.Help.FunctionForHelp(Lesson.Combo, 1.5f);
         return true;
     }
 

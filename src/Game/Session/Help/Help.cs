@@ -19,6 +19,13 @@ public sealed class Help(Gameplay play) : Behaviour
     /// <summary>Everything but the lesson waits.</summary>
     public bool IsVeiled => shown is { Lesson.IsSwipe: false };
 
+    /// <summary>The lesson on the screen speaks of pods or burrs: they go on moving, and can't hurt.</summary>
+    public bool ShowsHazards => isHelpAvailable && HelpNumber is Lesson.Pods or Lesson.Burrs;
+
+    /// <summary>A lesson has yet to be given, or to be given once more.</summary>
+    public bool IsNew(int number) =>
+        Lesson.Of(number) is { Known: { } key } lesson && World.The<Preferences>().GetInt(key) < (lesson.IsSwipe ? Lesson.SwipeTimes : 1);
+
     public void Arrange(Room room) => shown?.Arrange(room);
 
     /// <summary>Gives a lesson as soon as the windling is ready for a swipe. One that is on the screen stays.</summary>
@@ -34,7 +41,7 @@ public sealed class Help(Gameplay play) : Behaviour
     public void OnTeleportTouch(Vector2 at)
     {
         bool hit = play.Board.Pieces.Children.Any(piece => piece.Get<TeleporterScript>() != null && Vector2.Distance(piece.OnCanvas, at) < piece.Zoom / 2);
-        if (hit && play.IsPlaying && play.Player.isTouchBoard && InputController.Instance.canInput) FunctionForHelp(4, 0);
+        if (hit && play.IsPlaying && play.Player.isTouchBoard && InputController.Instance.canInput) FunctionForHelp(Lesson.Whirls, 0);
     }
 
     IEnumerator<Wait> Come(float delay)
@@ -43,7 +50,7 @@ public sealed class Help(Gameplay play) : Behaviour
         yield return Until(() => play.IsPlaying && play.Player.isTouchBoard && play.IsInFront);
         InputController.Instance.DisableInputForDelay(delay + .2f);
         var lesson = Lesson.Of(HelpNumber);
-        shown = HelpNumber == 5 ? Object.Add("HelpComboPower").With(new HelpComboPower(play, lesson)) : Object.Add("HelpObj").With(new HelpObj(play, lesson));
+        shown = HelpNumber == Lesson.Combo ? Object.Add("HelpComboPower").With(new HelpComboPower(play, lesson)) : Object.Add("HelpObj").With(new HelpObj(play, lesson));
         if (lesson.IsSwipe)
         {
             play.WaysOn.Hide();

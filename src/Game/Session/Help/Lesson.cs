@@ -11,6 +11,12 @@ namespace Windlings.Game.Session;
 /// <param name="Known">Under which it is remembered how often it was given, if it is.</param>
 sealed record Lesson(Words Text, string? Known = null)
 {
+    /// <summary>The numbers by which lessons are asked for.</summary>
+    public const int Hint = 1, Whirls = 4, Combo = 5, Ice = 6, Pods = 7, Burrs = 8, Squares = 9, Hexagons = 10, Bonus = 11;
+
+    /// <summary>How often swiping is shown on a kind of board.</summary>
+    public const int SwipeTimes = 3;
+
     /// <summary>Who stands beside the words.</summary>
     public Action<Gameplay, SKCanvas, SKPoint, float>? Symbol { get; private init; }
 
@@ -31,17 +37,17 @@ sealed record Lesson(Words Text, string? Known = null)
 
     public static Lesson Of(int number) => number switch
     {
-        1 => new("txtMazeHelp3", "HintPowerHelpDone") { Button = hud => hud.Hint, Insists = true },
+        Hint => new("txtMazeHelp3", "HintPowerHelpDone") { Button = hud => hud.Hint, Insists = true },
         2 => new("txtMazeHelp4"),
         3 => new("txtMazeHelp5") { IsClear = true },
-        4 => new("txtMazeHelp6", "TeleporterHelpDone") { Symbol = (_, c, p, r) => Creatures.Whirl(c, p, r, 0, 20), Bright = Pieces<TeleporterScript> },
-        5 => new("txtComboHelp", "ComboPowerHelpDone") { Button = hud => hud.Combo },
-        6 => new("txtMazeHelp7", "SlipperyHelpDone") { Symbol = (_, c, p, r) => Icons.Draw(c, "ice", p.X, p.Y, r * 1.8f, Ui.Sky), Bright = play => [play.Board.Object] },
-        7 => new("txtMazeHelp8", "TrapHelpDone") { Symbol = (_, c, p, r) => Creatures.Pod(c, p, r, -20), Bright = play => [.. Pieces<Pod>(play), .. Pieces<Shot>(play)] },
-        8 => new("txtMazeHelp9", "EnemyHelpDone") { Symbol = (_, c, p, r) => Creatures.Burr(c, p, r * .9f, 10), Bright = Pieces<Burr> },
-        9 => Swipe("SquareMazeHelpDone"),
-        10 => Swipe("HexaMazeHelpDone"),
-        11 => new("txtMazeHelp11", "BonusModeHelpDone")
+        Whirls => new("txtMazeHelp6", "TeleporterHelpDone") { Symbol = (_, c, p, r) => Creatures.Whirl(c, p, r, 0, 20), Bright = Pieces<TeleporterScript> },
+        Combo => new("txtComboHelp", "ComboPowerHelpDone") { Button = hud => hud.Combo },
+        Ice => new("txtMazeHelp7", "SlipperyHelpDone") { Symbol = (_, c, p, r) => Icons.Draw(c, "ice", p.X, p.Y, r * 1.8f, Ui.Sky), Bright = play => [play.Board.Object] },
+        Pods => new("txtMazeHelp8", "TrapHelpDone") { Symbol = (_, c, p, r) => Creatures.Pod(c, p, r, -20), Bright = play => [.. Pieces<Pod>(play), .. Pieces<Shot>(play)] },
+        Burrs => new("txtMazeHelp9", "EnemyHelpDone") { Symbol = (_, c, p, r) => Creatures.Burr(c, p, r * .9f, 10), Bright = Pieces<Burr> },
+        Squares => Swipe("SquareMazeHelpDone"),
+        Hexagons => Swipe("HexaMazeHelpDone"),
+        Bonus => new("txtMazeHelp11", "BonusModeHelpDone")
         {
             Symbol = (_, c, p, r) => Treasures.Gift(c, p.X, p.Y, r * 1.9f),
             Bright = play => [play.Board.Object, play.Hud.BonusLevelTimer.Object],
