@@ -8,6 +8,13 @@ public enum GameModes
     MultiplayerMode2, MultiplayerModeAI, HardMode, NotDefined,
 }
 
+public static class Modes
+{
+    /// <summary>The five modes that one plays alone, level after level.</summary>
+    public static bool IsJourney(this GameModes mode) =>
+        mode is GameModes.ClassicMode or GameModes.EnemyMode or GameModes.SlipperyMode or GameModes.TrapMode or GameModes.HardMode;
+}
+
 public enum GameType { NormalMode, OwnPuzzleMode }
 
 public enum LevelType { Regular, Hard, Bonus, NoLevel }

@@ -19,7 +19,7 @@ sealed class FirstMeeting(Gameplay play)
         if (play.Hud.Combo.ResetWatchVideoPowers()) return;
 
         bool classic = player.gameMode == GameModes.ClassicMode;
-        bool alone = classic || player.gameMode is GameModes.EnemyMode or GameModes.SlipperyMode or GameModes.TrapMode or GameModes.HardMode;
+        bool alone = player.gameMode.IsJourney();
         bool veryFirst = classic && player.CurrentLevel == 1;
         if (!veryFirst && IsNew(Lesson.Squares)) known.SetInt("SquareMazeHelpDone", Lesson.SwipeTimes);
 

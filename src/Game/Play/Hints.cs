@@ -160,12 +160,7 @@ public sealed class Hints(Gameplay play) : Behaviour
         if (!showenInitialHint && IsWanted) Show(Help());
     }
 
-    bool IsWanted => profile.gameMode switch
-    {
-        GameModes.MultiplayerMode => false,
-        GameModes.ClassicMode or GameModes.EnemyMode or GameModes.SlipperyMode or GameModes.TrapMode or GameModes.HardMode => profile.LastUnlockLevel < Experienced,
-        _ => true,
-    };
+    bool IsWanted => profile.gameMode.IsJourney() ? profile.LastUnlockLevel < Experienced : !Gameplay.InMatch;
 
     IEnumerator<Wait> Help()
     {

@@ -18,11 +18,7 @@ public sealed class Journey : Singleton<Journey>
     static bool IsBonus => Player.CurrentLevelType == LevelType.Bonus;
 
     /// <summary>The levels of this mode lie on a map and open one after the other.</summary>
-    public static bool HasMap => Player is
-    {
-        gameType: GameType.NormalMode,
-        gameMode: GameModes.ClassicMode or GameModes.EnemyMode or GameModes.SlipperyMode or GameModes.TrapMode or GameModes.HardMode,
-    };
+    public static bool HasMap => Player.gameType == GameType.NormalMode && Player.gameMode.IsJourney();
 
     /// <summary>The levels of this mode that were skipped and not won since.</summary>
     public static List<int> Skipped(bool bonus) => bonus ? Record._SkipedLevelsBonus : Player.gameMode switch
