@@ -14,9 +14,7 @@ public sealed class IceStuckPopupScript : Window
 
     protected override void OnCreated()
     {
-        var veil = Object.Add("BlackBg");
-        veil.With(new Picture((c, r) => c.DrawRect(SKRect.Inflate(r, 2, 2), Paper.Fill(Ui.Veil))));
-        veil.With(new Catch());
+        var veil = AddVeil();
         veil.Alpha = 0;
         veil.FadeTo(1, .3);
         base.OnCreated();

@@ -102,6 +102,15 @@ public abstract partial class Window : Behaviour
 
     protected T Add<T>(string name, T control, SceneObject? holder = null) where T : Control => (holder ?? Holder).Add(name, control);
 
+    /// <summary>Dims what lies below and takes its touches. It is to be added before the content, which lies on it.</summary>
+    protected SceneObject AddVeil()
+    {
+        var veil = Object.Add("BlackBg");
+        veil.With(new Picture((c, r) => c.DrawRect(SKRect.Inflate(r, 2, 2), Paper.Fill(Ui.Veil))));
+        veil.With(new Catch());
+        return veil;
+    }
+
     /// <summary>The landscape behind a full screen.</summary>
     protected Ground Ground(Func<Theme> theme, Func<float> horizon)
     {
