@@ -2,6 +2,7 @@ using System.Numerics;
 using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game.Boards;
+using Windlings.Look;
 using Windlings.Rules;
 
 namespace Windlings.Game.Play;
@@ -38,8 +39,9 @@ public sealed class WaysOn(BoardView board) : Behaviour
     }
 
     /// <summary>It beckons, a little forwards and back.</summary>
-    internal sealed class WayOn(BoardView board, Vector2 heading, bool onRibbon, double delay) : Drawn
+    internal sealed class WayOn(BoardView board, Vector2 heading, bool onRibbon, double delay) : Piece(board)
     {
+        protected override double Beat => 1 / 15.0;
         public override float Reach => .25f;
 
         protected override void OnCreated()
@@ -48,21 +50,10 @@ public sealed class WaysOn(BoardView board) : Behaviour
             Object.FadeTo(1, .15).After(delay);
         }
 
-        protected override void OnShown() => Run(Beckon());
-
-        IEnumerator<Wait> Beckon()
+        protected override void Paint(SKCanvas canvas, SKPoint at, BoardPainter painter)
         {
-            for (; ; )
-            {
-                yield return Object.Clock.ToBeat(1 / 15.0);
-                Changed();
-            }
-        }
-
-        public override void Paint(SKCanvas canvas, Vector2 size)
-        {
-            float ahead = .035f - .035f * MathF.Cos((float)(Object.Clock.Now % 1.2 / 1.2) * MathF.Tau) - Far;
-            board.Painter.DrawWayOn(canvas, new(ahead * heading.X, ahead * heading.Y), MathF.Atan2(heading.Y, heading.X) * 180 / MathF.PI, onRibbon);
+            float ahead = .035f - .035f * MathF.Cos(Round(1.2) * MathF.Tau) - Far;
+            painter.DrawWayOn(canvas, new(ahead * heading.X, ahead * heading.Y), MathF.Atan2(heading.Y, heading.X) * 180 / MathF.PI, onRibbon);
         }
     }
 }
