@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using Windlings.Engine;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Game.Session;
@@ -31,8 +30,6 @@ public class PackagedLevelTests
         {
             var (set, first) = part;
             using var game = new TestGame();
-            foreach (string lesson in (string[])["SquareMaze", "HexaMaze", "HintPower", "Teleporter", "Slippery", "Trap", "Enemy", "BonusMode", "ComboPower"])
-                game.World.The<Preferences>().SetInt(lesson + "HelpDone", 3);
             game.KnowLessons();
             for (int level = first; level < first + 25; level++)
                 if (Open(game, set, level) is { } file && played.TryAdd(file, "not played"))

@@ -41,7 +41,7 @@ static class Playing
         foreach (var walk in Solver.FindWay(play.Board.Board, play.Player.Token.Cell))
         {
             game.Swipe(walk.Steps[0].Side);
-            for (int wait = 0; play.Player.Token.IsMoving && wait < 600; wait++) game.Pass(1 / 60.0);
+            game.Await(() => !play.Player.Token.IsMoving);
         }
     }
 }
