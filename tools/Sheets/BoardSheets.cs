@@ -39,10 +39,7 @@ public static partial class Sheets
             canvas.Save();
             canvas.Translate(i % 4 * 400, i / 4 * 560);
             canvas.ClipRect(new(0, 0, 400, 560));
-            canvas.Save();
-            canvas.Scale(.5f);
-            Backdrops.Draw(canvas, t, new(0, 0, 800, 1120), .56f);
-            canvas.Restore();
+            Backdrops.View(canvas, t, new(0, 0, 400, 560), .56f, scale: .5f);
             new SampleLevel(BoardDesign.Square, 6, 6, 11).Draw(canvas, new(30, 90, 370, 440), t, (Shapes.Kind)i);
             Text.Draw(canvas, t.Name, 200, 48, 30, t.OnSky, weight: Weight.Black);
             canvas.Restore();

@@ -39,14 +39,7 @@ public static partial class Sheets
 
     static void Landscapes(SKCanvas canvas)
     {
-        for (int i = 0; i < 8; i++)
-        {
-            canvas.Save();
-            canvas.Translate(i % 4 * 400, i / 4 * 560);
-            canvas.Scale(400f / 720);
-            Backdrops.Draw(canvas, Themes.All[i], new(0, 0, 720, 1008), .44f);
-            canvas.Restore();
-        }
+        for (int i = 0; i < 8; i++) Backdrops.View(canvas, Themes.All[i], SKRect.Create(i % 4 * 400, i / 4 * 560, 400, 560), .44f, scale: 400f / 720);
     }
 
     static void Windlings(SKCanvas canvas)

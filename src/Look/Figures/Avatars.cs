@@ -42,9 +42,7 @@ public static partial class Avatars
     public static void Draw(SKCanvas canvas, SKImage photo, float x, float y, float size, bool chosen = false) => canvas.At(x, y, size, c =>
     {
         Frame(c, chosen);
-        float side = Math.Min(photo.Width, photo.Height);
-        var middle = SKRect.Create((photo.Width - side) / 2, (photo.Height - side) / 2, side, side);
-        c.DrawImage(photo, middle, new SKRect(-.92f, -.92f, .92f, .92f), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        Photos.Fill(c, photo, new(-.92f, -.92f, .92f, .92f));
     });
 
     /// <summary>A player: their photo if there is one, or else their face.</summary>

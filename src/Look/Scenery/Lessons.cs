@@ -42,7 +42,7 @@ public static class Lessons
     {
         Fly(c, b, p, [0, 5, 6]);
         var rival = Themes.Tide with { RibbonHead = Themes.Lanterns.RibbonHead, RibbonTail = Themes.Lanterns.RibbonTail };
-        Fly(c, b, new(b, rival), [4, 9, 8, 13], Shape.Star, rival);
+        Fly(c, b, new(b, rival), [4, 9, 8, 13], Shape.Star);
     });
 
     static void Draw(SKCanvas canvas, SKRect r, Theme t, int[][] ways, int start, int home, int[]? ice = null, Action<SKCanvas, BoardShape, BoardPainter>? above = null)
@@ -60,9 +60,9 @@ public static class Lessons
         canvas.Restore();
     }
 
-    static void Fly(SKCanvas canvas, BoardShape board, BoardPainter painter, int[] way, Shape shape = Shape.Drop, Theme? t = null)
+    static void Fly(SKCanvas canvas, BoardShape board, BoardPainter painter, int[] way, Shape shape = Shape.Drop)
     {
-        SmallBoards.Fly(canvas, board, t ?? painter.Theme, way);
+        SmallBoards.Fly(canvas, board, painter.Theme, way);
         painter.DrawToken(canvas, board.Centres[way[^1]], shape);
     }
 }

@@ -141,12 +141,7 @@ public sealed class PuzzlePicture
     /// <summary>A picture for weeks that have none of their own: a flight through a theme's landscape.</summary>
     public static Action<SKCanvas, SKRect> Flight(Theme t) => (canvas, r) =>
     {
-        const float near = .62f;
-        canvas.Save();
-        canvas.Translate(r.Left, r.Top);
-        canvas.Scale(near);
-        Backdrops.Draw(canvas, t, new(0, 0, r.Width / near, r.Height / near), .46f);
-        canvas.Restore();
+        Backdrops.View(canvas, t, r, .46f);
         Scenes.Trail(canvas, "M-260,70 C-170,-40 -110,90 -36,10 C10,-40 40,-30 70,-24", new(r.MidX + r.Width * .10f, r.MidY - r.Height * .02f), r.Width / 560, t, r.Width * .16f);
         Shapes.Draw(canvas, Shapes.Kind.Star, r.MidX + r.Width * .24f, r.MidY - r.Height * .07f, r.Width * .085f, t, 12, Feeling.Happy);
     };

@@ -6,12 +6,7 @@ public static class Samples
     /// <summary>A theme: its landscape, and a small board with a windling on it.</summary>
     public static void Theme(SKCanvas canvas, SKRect r, Theme t, Shapes.Kind kind, float? board = null)
     {
-        const float far = .36f;
-        canvas.Save();
-        canvas.Translate(r.Left, r.Top);
-        canvas.Scale(far);
-        Backdrops.Draw(canvas, t, new(0, 0, r.Width / far, r.Height / far), .42f);
-        canvas.Restore();
+        Backdrops.View(canvas, t, r, .42f, scale: .36f);
         SmallBoards.Sample(canvas, r.MidX, r.MidY + 2, board ?? Math.Min(r.Width, r.Height) * .93f, t, kind);
     }
 
