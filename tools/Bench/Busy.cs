@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using Windlings.Game.Profile;
-using Windlings.Game.Session;
 using Windlings.Headless;
 using Windlings.Rules;
 
@@ -15,10 +13,7 @@ static class Busy
     {
         using var game = new HeadlessGame(width, height);
         game.KnowLessons();
-        game.Do(() => UserProfile.Instance.SetCurrentLevel(2, LevelType.Regular));
-        game.Play();
-        game.Pass(4);
-        var play = game.Ask(() => Gameplay.Instance!);
+        var play = game.Play(2);
         List<double> first = [], times = [], garbage = [];
         for (int run = 0; run < 3; run++)
         {

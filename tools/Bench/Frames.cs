@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Windlings.Game.Profile;
 using Windlings.Game.Session;
 using Windlings.Headless;
 using Windlings.Rules;
@@ -15,17 +14,14 @@ static class Frames
     {
         using var game = new HeadlessGame(width, height);
         game.KnowLessons();
-        game.Do(() => UserProfile.Instance.SetCurrentLevel(Level, LevelType.Regular));
-        game.Play();
-        game.Pass(1);
-        return [Row.Of($"token moves at {width} x {height}", "ms", Flying(game)), Row.Of($"all drawn anew at {width} x {height}", "ms", Anew(game))];
+        var play = game.Play(Level);
+        return [Row.Of($"token moves at {width} x {height}", "ms", Flying(game, play)), Row.Of($"all drawn anew at {width} x {height}", "ms", Anew(game))];
     }
 
     /// <summary>The token flies towards its home, again and again, but never arrives, as that would end the level.</summary>
-    static List<double> Flying(HeadlessGame game)
+    static List<double> Flying(HeadlessGame game, Gameplay play)
     {
         var times = new List<double>();
-        var play = game.Ask(() => Gameplay.Instance!);
         while (times.Count < Enough)
         {
             game.Do(play.LoadLevel);

@@ -30,13 +30,8 @@ static class Loading
         using var game = new HeadlessGame(width, height);
         game.KnowLessons();
         game.World.The<DataFolder>().Write("Levels/" + LevelChoice.Name(Number, LevelType.Regular), level);
-        game.Do(() =>
-        {
-            SlowPictures.Instance.AtOnce = false;
-            UserProfile.Instance.SetCurrentLevel(Number, LevelType.Regular);
-        });
-        game.Play();
-        var play = game.Ask(() => Gameplay.Instance!);
+        game.Do(() => SlowPictures.Instance.AtOnce = false);
+        var play = game.Play(Number, seconds: 0);
         List<double> pictures = [], frames = [];
         for (int run = 0; run < Runs; run++)
         {

@@ -3,6 +3,7 @@ using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game;
 using Windlings.Game.Frame;
+using Windlings.Game.Profile;
 using Windlings.Game.Session;
 using Windlings.Rules;
 
@@ -140,8 +141,20 @@ public class HeadlessGame : IDisposable
         Pass(.2);
     }
 
-    /// <summary>Opens the play screen on the level that has been set.</summary>
-    public void Play() => Do(() => StackManager.Instance.ChangeTo("Gameplay"));
+    /// <summary>Opens the play screen on a level, of the current mode unless another is named.</summary>
+    /// <param name="seconds">So many pass; usually enough for the windling to be there.</param>
+    public Gameplay Play(int level, LevelType type = LevelType.Regular, GameModes? mode = null, double seconds = 4)
+    {
+        Do(() =>
+        {
+            var player = UserProfile.Instance;
+            player.gameMode = mode ?? player.gameMode;
+            player.SetCurrentLevel(level, type);
+            StackManager.Instance.ChangeTo("Gameplay");
+        });
+        Pass(seconds);
+        return Ask(() => Gameplay.Instance!);
+    }
 
     // ---------- what one sees ----------
 

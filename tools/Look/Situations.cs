@@ -126,11 +126,9 @@ static partial class Situations
         {
             var player = UserProfile.Instance;
             if (player.playerThemeId == 0) player.playerThemeId = theme;
-            (player.gameMode, player.playerShapeId) = (mode, shape);
-            player.SetCurrentLevel(level, type);
+            player.playerShapeId = shape;
         });
-        game.Play();
-        game.Pass(4);
+        game.Play(level, type, mode);
     }
 
     static readonly Lazy<string[]> names = new(FindNames);

@@ -1,6 +1,5 @@
 using System.Numerics;
 using SkiaSharp;
-using Windlings.Game.Profile;
 using Windlings.Game.Session;
 using Windlings.Headless;
 using Windlings.Rules;
@@ -30,14 +29,7 @@ sealed class Strip(SKSizeI size, GameModes mode, int level)
     {
         using var game = new HeadlessGame(size.Width, size.Height);
         game.KnowLessons();
-        game.Do(() =>
-        {
-            UserProfile.Instance.gameMode = mode;
-            UserProfile.Instance.SetCurrentLevel(level, LevelType.Regular);
-        });
-        game.Play();
-        game.Pass(4);
-        var play = game.Ask(() => Gameplay.Instance!);
+        var play = game.Play(level, mode: mode);
         Situations.Fly(game, skip);
         var home = Solver.FindWay(play.Board.Board, play.Player.Token.Cell);
         var way = home.Take(swipes).ToArray();

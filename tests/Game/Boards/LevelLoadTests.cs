@@ -1,5 +1,4 @@
 using Windlings.Engine;
-using Windlings.Game.Profile;
 using Windlings.Game.Races;
 using Windlings.Game.Session;
 using Windlings.Rules;
@@ -21,14 +20,7 @@ public class LevelLoadTests
     {
         game.World.The<DataFolder>().Write("Levels/Level-300.xml", file);
         game.World.The<DataFolder>().Write("Levels-Multiplayer/Level-300.xml", file);
-        game.Do(() =>
-        {
-            UserProfile.Instance.gameMode = mode;
-            UserProfile.Instance.SetCurrentLevel(300, LevelType.Regular);
-        });
-        game.Play();
-        game.Pass(4);
-        return game.Ask(() => Gameplay.Instance!);
+        return game.Play(300, mode: mode);
     }
 
     [Theory]

@@ -8,17 +8,7 @@ namespace Windlings.Tests.Game.Boards;
 
 public class LevelStartTests
 {
-    static Gameplay Begin(TestGame game, GameModes mode = GameModes.ClassicMode, int level = 2)
-    {
-        game.Do(() =>
-        {
-            UserProfile.Instance.gameMode = mode;
-            UserProfile.Instance.SetCurrentLevel(level, LevelType.Regular);
-        });
-        game.Play();
-        game.Pass(.25);
-        return game.Ask(() => Gameplay.Instance!);
-    }
+    static Gameplay Begin(TestGame game, GameModes mode = GameModes.ClassicMode, int level = 2) => game.Play(level, mode: mode, seconds: .25);
 
     [Fact]
     public void One_sees_home_then_the_whole_board_and_swipes_when_the_windling_is_there()

@@ -1,5 +1,4 @@
 using Windlings.Game.Frame;
-using Windlings.Game.Profile;
 using Windlings.Game.Session;
 using Windlings.Rules;
 using Windlings.Rules.Tests;
@@ -11,12 +10,9 @@ static class BoardGame
 {
     public static Gameplay Begin(this TestGame game, string maze, BoardDesign design = BoardDesign.Square, Action<Board>? more = null)
     {
-        game.Do(() => UserProfile.Instance.SetCurrentLevel(2, LevelType.Regular));      // nothing is taught there
-        game.Play();
-        game.Pass(4);
+        var play = game.Play(2);        // nothing is taught there
         return game.Ask(() =>
         {
-            var play = Gameplay.Instance!;
             var board = Maze.Of(design, 8, 4, maze);
             more?.Invoke(board);
             play.Board.Show(board);

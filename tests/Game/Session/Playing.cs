@@ -1,5 +1,4 @@
 using Windlings.Engine;
-using Windlings.Game.Profile;
 using Windlings.Game.Session;
 using Windlings.Rules;
 
@@ -15,14 +14,7 @@ static class Playing
         if (known == null) game.KnowLessons();
         else
             foreach (var lesson in known.Split(' ', StringSplitOptions.RemoveEmptyEntries)) game.World.The<Preferences>().SetInt(lesson, 1);
-        game.Do(() =>
-        {
-            UserProfile.Instance.gameMode = mode;
-            UserProfile.Instance.SetCurrentLevel(level, type);
-        });
-        game.Play();
-        game.Pass(4);
-        return game.Ask(() => Gameplay.Instance!);
+        return game.Play(level, type, mode);
     }
 
     /// <summary>Touches the screen where something is seen, whoever gets that touch.</summary>
