@@ -182,13 +182,6 @@ public class HeadlessGame : IDisposable
         return screen.Snapshot();
     }
 
-    public void Save(string file)
-    {
-        using var image = Picture();
-        using var png = File.Create(file);
-        image.Encode(SKEncodedImageFormat.Png, 100).SaveTo(png);
-    }
-
     public virtual void Dispose()
     {
         World.Dispose();

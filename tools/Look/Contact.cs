@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Windlings.Headless;
 using Windlings.Look;
 
 namespace Windlings.Looking;

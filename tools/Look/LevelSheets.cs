@@ -1,6 +1,7 @@
 using System.Globalization;
 using SkiaSharp;
 using Windlings.Game.Boards;
+using Windlings.Headless;
 using Windlings.Levels;
 using Windlings.Look;
 using Windlings.Rules;

@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Windlings.Headless;
 
 namespace Windlings.Looking;
 

@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Windlings.Headless;
 using Windlings.Rules;
 
 namespace Windlings.Looking;

@@ -1,5 +1,6 @@
 using SkiaSharp;
 using Windlings.Game.Menus;
+using Windlings.Headless;
 
 namespace Windlings.Sheets;
 
@@ -15,9 +16,7 @@ static class LoadingPictures
             using var image = surface.Snapshot();
             string file = Path.Combine("content", LoadingScene.LandName(size.Width > size.Height));
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            using var picture = File.Create(file);
-            image.Encode(SKEncodedImageFormat.Webp, 90).SaveTo(picture);
-            Console.WriteLine(file);
+            Console.WriteLine(image.Save(file));
         }
     }
 }

@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Windlings.Headless;
 using Windlings.Sheets;
 
 // dotnet run --project tools/Sheets -- [folder] [part of a name]   draws the sheets, without a display
@@ -21,6 +22,5 @@ Parallel.ForEach(Sheets.All.Where(sheet => sheet.Name.Contains(wanted, StringCom
     using var surface = SKSurface.Create(new SKImageInfo(sheet.Width, sheet.Height, SKColorType.Bgra8888, SKAlphaType.Premul));
     sheet.Draw(surface.Canvas);
     using var image = surface.Snapshot();
-    using var png = File.Create(Path.Combine(folder, sheet.Name + ".png"));
-    image.Encode(SKEncodedImageFormat.Png, 90).SaveTo(png);
+    image.Save(Path.Combine(folder, sheet.Name + ".png"));
 });

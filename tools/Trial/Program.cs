@@ -96,18 +96,12 @@ void ExpectSame()
         if (seen.Pixels.Zip(expected.Pixels).Count(p => Distance(p.First, p.Second) > 60) < Most * size.Width * size.Height) return;
         Thread.Sleep(250);
     }
-    Save("out/trial-window.png", screen.Look(size));
-    Save("out/trial-expected.png", expected);
+    SKImage.FromBitmap(screen.Look(size)).Save("out/trial-window.png");
+    image.Save("out/trial-expected.png");
     Expect(false, "The window doesn't show what it should: compare out/trial-window.png with out/trial-expected.png.");
 }
 
 static int Distance(SKColor a, SKColor b) => Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue);
-
-static void Save(string file, SKBitmap picture)
-{
-    using var stream = File.Create(file);
-    picture.Encode(stream, SKEncodedImageFormat.Png, 100);
-}
 
 static void Expect(bool fact, string otherwise)
 {

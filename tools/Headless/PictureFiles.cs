@@ -1,8 +1,8 @@
 using SkiaSharp;
 
-namespace Windlings.Looking;
+namespace Windlings.Headless;
 
-static class PictureFiles
+public static class PictureFiles
 {
     /// <summary>Writes a picture as WebP or PNG, as the file's name says, and hands the name back.</summary>
     public static string Save(this SKImage picture, string file)
