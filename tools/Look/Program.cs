@@ -64,13 +64,17 @@ if (options.TryGetValue("--size", out var size))
     if (size.Split('x') is not [var w, var h] || !int.TryParse(w, out int width) || !int.TryParse(h, out int height)) return Usage(2);
     sizes = [new(width, height)];
 }
+if (((string[])["--theme", "--level", "--skip", "--swipes"]).Any(option => options.TryGetValue(option, out var text) && !int.TryParse(text, out _))
+    || !Enum.TryParse(options.GetValueOrDefault("--mode", "classic") + "Mode", ignoreCase: true, out GameModes mode)
+    || options.GetValueOrDefault("--then") is not (null or "hint" or "hit"))
+    return Usage(2);
 int theme = Number("--theme", 0);
 
 if (strip)
 {
     foreach (var window in sizes)
     {
-        var run = new Strip(window, Mode(options.GetValueOrDefault("--mode", "classic")), Number("--level", 1));
+        var run = new Strip(window, mode, Number("--level", 1));
         run.Record(Number("--skip", 0), Number("--swipes", 3), options.GetValueOrDefault("--then", ""));
         Console.WriteLine(run.Save(folder));
     }
@@ -97,9 +101,7 @@ int faulty = shots.Count(s => s.Faults.Count > 0);
 if (onlyFaults) Console.WriteLine($"{shots.Length} looked at, {faulty} with faults");
 return faulty > 0 ? 1 : 0;
 
-int Number(string option, int otherwise) => options.TryGetValue(option, out var text) && int.TryParse(text, out int number) ? number : otherwise;
-
-static GameModes Mode(string name) => Enum.TryParse<GameModes>(name + "Mode", true, out var mode) ? mode : GameModes.ClassicMode;
+int Number(string option, int otherwise) => options.TryGetValue(option, out var text) ? int.Parse(text) : otherwise;
 
 static int Usage(int result)
 {

@@ -61,7 +61,7 @@ static partial class Situations
         ["LevelCompletedPopup-daily"] = game =>
         {
             Win(game, 3, mode: GameModes.DailyChallangeMode);
-            game.Log.Clear();       // daily mazes open no levels, which the record remarks on
+            game.Log.RemoveAll(line => line.Contains("Trying to get lastunlocked"));       // daily mazes open no levels, which the record remarks on
         },
         ["LevelCompletedPopup-early"] = game =>
         {
