@@ -85,7 +85,7 @@ public static partial class Widgets
     /// <summary>Which page of several is open.</summary>
     public static void PageDots(SKCanvas canvas, float x, float y, int pages, int open)
     {
-        float left = x - (pages * 30 - 4) / 2f;
+        float left = x - pages * 26 / 2f;
         for (int i = 0; i < pages; i++)
         {
             float w = i == open ? 26 : 14;
