@@ -53,7 +53,7 @@ virtual_display() {
 # Builds out/game/Windlings when its sources have changed: ahead of time where a C compiler is there, as that starts twice as fast.
 build_game() {
     local changed publish
-    changed=$(find src content Directory.* global.json \( -name bin -o -name obj \) -prune -o -type f -newer out/game/.built -print -quit 2> /dev/null || echo all)
+    changed=$(find src content Directory.* global.json \( -name bin -o -name obj -o -path src/Server \) -prune -o -type f -newer out/game/.built -print -quit 2> /dev/null || echo all)
     [ -e out/game/.built ] && [ -z "$changed" ] && return
     say "Building the game ..."
     publish=(dotnet publish src/App -c Release --use-current-runtime -o out/game -p:RunAnalyzers=false -v q --nologo -clp:ErrorsOnly)

@@ -1,0 +1,98 @@
+using System.Collections.Concurrent;
+using Microsoft.Data.Sqlite;
+
+namespace Windlings.Server.Frame;
+
+/// <summary>
+/// The server's SQLite file. Jobs run one after another on its thread, each whole or not at all, and are on disk before they
+/// answer. All that wait share one commit, which is what makes many writes a second affordable.
+/// </summary>
+public sealed class Database : IDisposable
+{
+    const int MostInOneCommit = 256;
+
+    readonly Sql sql;
+    readonly BlockingCollection<Job> waiting = [];
+    readonly Thread thread;
+
+    public Database(ServerFolder folder)
+    {
+        sql = new(folder.Kept("server.db", () => ""));
+        sql.Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA secure_delete = ON");
+        thread = new(Work) { Name = "Database", IsBackground = true };
+        thread.Start();
+    }
+
+    /// <summary>A job that throws has changed nothing.</summary>
+    public async Task<T> Run<T>(Func<Sql, T> work)
+    {
+        T result = default!;
+        await Run(sql => { result = work(sql); });
+        return result;
+    }
+
+    public Task Run(Action<Sql> work)
+    {
+        var job = new Job(work);
+        waiting.Add(job);
+        return job.Task;
+    }
+
+    /// <summary>For a service's constructor: statements that make its tables if they aren't there.</summary>
+    public void Define(string schema) => Run(sql => sql.RunScript(schema)).GetAwaiter().GetResult();
+
+    void Work()
+    {
+        foreach (var first in waiting.GetConsumingEnumerable())
+        {
+            List<Job> batch = [first];
+            while (batch.Count < MostInOneCommit && waiting.TryTake(out var next)) batch.Add(next);
+            try
+            {
+                sql.Run("BEGIN");
+                foreach (var job in batch) Attempt(job);
+                sql.Run("COMMIT");
+                foreach (var job in batch) job.End(job.Fault);
+            }
+            catch (SqliteException fault)
+            {
+                sql.Abandon();
+                foreach (var job in batch) job.End(fault);
+            }
+        }
+    }
+
+    void Attempt(Job job)
+    {
+        sql.Run("SAVEPOINT job");
+        try
+        {
+            job.Work(sql);
+        }
+        catch (Exception fault)
+        {
+            job.Fault = fault;
+            sql.Run("ROLLBACK TO job");
+        }
+        sql.Run("RELEASE job");
+    }
+
+    public void Dispose()
+    {
+        waiting.CompleteAdding();
+        thread.Join();
+        sql.Dispose();
+    }
+
+    sealed class Job(Action<Sql> work) : TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously)
+    {
+        public Action<Sql> Work => work;
+        public Exception? Fault { get; set; }
+
+        public void End(Exception? fault)
+        {
+            if (fault == null) SetResult();
+            else SetException(fault);
+        }
+    }
+}

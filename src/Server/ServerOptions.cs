@@ -1,0 +1,46 @@
+namespace Windlings.Server;
+
+/// <summary>What a server is started with: by its command line, or by whoever starts one in their own process.</summary>
+public sealed record ServerOptions
+{
+    public const string Usage = """
+        Usage: ./serve [--port N] [--data FOLDER] [--public URL]
+        Serves the game on 127.0.0.1. Games find it with ./play --server URL.
+          --port    where it listens: 8470 unless told, 0 takes a free one
+          --data    folder for its database, its keys and the maker's key ("credentials")
+          --public  the address at which players reach it through a reverse proxy: see docs/server.md
+        """;
+
+    public int Port { get; init; } = 8470;
+
+    public string Data { get; init; } = Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
+        "Windlings-Server");
+
+    public Uri? Public { get; init; }
+
+    /// <summary>What storage holds before anything is put: a folder for each bucket.</summary>
+    public string Shipped { get; init; } = Path.Combine(AppContext.BaseDirectory, "content", "Storage");
+
+    public TimeProvider Time { get; init; } = TimeProvider.System;
+
+    /// <summary>Hears faults, and nothing else.</summary>
+    public Action<string> Log { get; init; } = Console.Error.WriteLine;
+
+    /// <summary>None if something in them makes no sense.</summary>
+    public static ServerOptions? Read(string[] args)
+    {
+        var read = new ServerOptions();
+        for (int i = 0; i < args.Length && read != null; i += 2)
+            read = (args[i], args.ElementAtOrDefault(i + 1)) switch
+            {
+                ("--port", var text) when ushort.TryParse(text, out ushort port) => read with { Port = port },
+                ("--data", { Length: > 0 } folder) => read with { Data = folder },
+                ("--public", var text) when Uri.TryCreate(text, UriKind.Absolute, out var url) && IsSite(url) => read with { Public = url },
+                _ => null,
+            };
+        return read;
+    }
+
+    static bool IsSite(Uri url) => url.PathAndQuery == "/" && (url.Scheme == "https" || url is { Scheme: "http", IsLoopback: true });
+}

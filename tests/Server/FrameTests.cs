@@ -1,0 +1,42 @@
+using Windlings.Server.Frame;
+
+namespace Windlings.Server.Tests;
+
+public class FrameTests
+{
+    [Fact]
+    public async Task Servers_run_side_by_side_and_come_back_at_their_address()
+    {
+        using TestServer one = new(), other = new();
+        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
+
+        one.Stop();
+        await Assert.ThrowsAsync<HttpRequestException>(() => http.GetStringAsync(one.Address + "/myip/"));
+        Assert.Equal("127.0.0.1", await http.GetStringAsync(other.Address + "/myip/"));
+
+        one.Start();
+        Assert.Equal("127.0.0.1", await http.GetStringAsync(one.Address + "/myip/"));
+        Assert.Empty(one.Faults);
+    }
+
+    [Fact]
+    public async Task A_job_that_fails_changes_nothing_and_spares_those_that_share_its_commit()
+    {
+        using var server = new TestServer();
+        var database = server.Get<Database>();
+        database.Define("CREATE TABLE Numbers (N)");
+
+        var jobs = Enumerable.Range(0, 100).Select(n => database.Run(sql =>
+        {
+            sql.Run("INSERT INTO Numbers VALUES ($1)", n);
+            if (n % 2 == 1) throw new InvalidOperationException();
+        })).ToList();
+        await Assert.ThrowsAsync<InvalidOperationException>(() => Task.WhenAll(jobs));
+        server.Stop();
+        server.Start();
+
+        var kept = await server.Get<Database>().Run(sql => sql.Rows("SELECT N FROM Numbers", row => row.GetInt32(0)).ToList());
+        Assert.Equal(Enumerable.Range(0, 50).Select(n => 2 * n), kept);
+        Assert.Equal(50, jobs.Count(job => job.IsCompletedSuccessfully));
+    }
+}
