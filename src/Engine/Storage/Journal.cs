@@ -4,28 +4,56 @@ using System.Text;
 namespace Windlings.Engine;
 
 /// <summary>A file that gets other bytes, or goes.</summary>
-sealed record Change(string Name, byte[]? Bytes);
+sealed record Change(string Name, byte[]? Bytes)
+{
+    /// <summary>Joins a list that holds the newest change of each file.</summary>
+    public void Replace(List<Change> changes)
+    {
+        changes.RemoveAll(older => older.Name == Name);
+        changes.Add(this);
+    }
+}
 
 /// <summary>
 /// The changes that are on the way to their files. One that stands here outlasts a killed program, and putting it here
-/// takes no longer than copying it. Of several games in one folder only the first has a journal.
+/// takes no longer than copying it. Its file is held open and unshared, which makes it the lock on the whole folder.
 /// </summary>
 sealed class Journal(string path) : IDisposable
 {
     const int Longest = 1 << 24, Head = 2 * sizeof(uint);
 
+    readonly List<Change> behind = [];      // what the disk had no room for
     FileStream? file;
+    long end, start;                        // of the last whole step, now and after the last restart
 
-    public bool IsFull => file?.Length > Longest;
+    public bool IsFull => end - start > Longest;
 
-    /// <summary>What a killed program has left, oldest first. A change that is torn was never made, nor were those that belong to it.</summary>
-    public List<Change> Left()
+    /// <summary>Another program holds the file: a sharing violation on Windows, EWOULDBLOCK elsewhere.</summary>
+    public static bool IsLock(Exception? e) =>
+        e?.HResult == (OperatingSystem.IsWindows() ? unchecked((int)0x80070020) : OperatingSystem.IsLinux() ? 11 : 35);
+
+    /// <summary>Takes the lock, and gives what a killed program has left. Where nothing can be written, the files do without a journal.</summary>
+    public List<Change> Open()
+    {
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            file ??= new(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, bufferSize: 0);
+        }
+        catch (Exception e) when (DataFolder.IsRefusal(e) && !IsLock(e) && new FileInfo(path) is not { Exists: true, Length: > 0 })
+        {
+            return [];
+        }
+        return Left(file);
+    }
+
+    /// <summary>Oldest first. A change that is torn was never made, nor were those that belong to it.</summary>
+    List<Change> Left(FileStream file)
     {
         List<Change> left = [], step = [];
-        if (!File.Exists(path) || !Open()) return left;
-        var all = new byte[file!.Length];
+        file.Position = 0;
+        var all = new byte[file.Length];
         file.ReadExactly(all);
-        int whole = 0;
         for (var rest = all.AsSpan(); rest.Length > Head;)
         {
             int length = BitConverter.ToInt32(rest);
@@ -41,43 +69,55 @@ sealed class Journal(string path) : IDisposable
             if (more) continue;
             left.AddRange(step);
             step.Clear();
-            whole = all.Length - rest.Length;
+            end = all.Length - rest.Length;
         }
-        file.SetLength(whole);                  // or what comes next would stand behind the torn one, and be lost with it
+        file.SetLength(end);                    // or what comes next would stand behind the torn one, and be lost with it
         return left;
     }
 
-    /// <summary>Notes changes that are made together. The length of an entry is turned over while more of them follow.</summary>
-    public void Add(params ReadOnlySpan<Change> step)
+    /// <summary>Notes changes that are made together. If there is no room for them now, they become part of the next step.</summary>
+    public void Add(List<Change> step)
     {
-        if (!Open()) return;
-        for (int i = 0; i < step.Length; i++)
-        {
-            var (name, bytes) = step[i];
-            byte[] entry = [.. Encoding.UTF8.GetBytes(name), .. bytes == null ? [] : (byte[])[(byte)'\n', .. bytes]];
-            file!.Write([.. BitConverter.GetBytes(i < step.Length - 1 ? ~entry.Length : entry.Length), .. BitConverter.GetBytes(Sum(entry)), .. entry]);
-        }
+        step.ForEach(change => change.Replace(behind));
+        CatchUp();
     }
 
-    /// <summary>All files are up to date.</summary>
-    public void Clear() => file?.SetLength(0);
+    /// <summary>False if there is still no room. The length of an entry is turned over while more of its step follow.</summary>
+    public bool CatchUp()
+    {
+        if (file != null && behind.Count > 0)
+            try
+            {
+                if (file.Length != end) file.SetLength(end);        // a step that was torn by a full disk
+                file.Position = end;
+                foreach (var (name, bytes) in behind)
+                {
+                    byte[] entry = [.. Encoding.UTF8.GetBytes(name), .. bytes == null ? [] : (byte[])[(byte)'\n', .. bytes]];
+                    int length = name != behind[^1].Name ? ~entry.Length : entry.Length;
+                    file.Write([.. BitConverter.GetBytes(length), .. BitConverter.GetBytes(Sum(entry)), .. entry]);
+                }
+                end = file.Position;
+            }
+            catch (IOException) { return false; }
+        behind.Clear();
+        return true;
+    }
+
+    /// <summary>All files are up to date, but for these changes.</summary>
+    public void Restart(List<Change> due)
+    {
+        behind.Clear();
+        end = 0;
+        try { file?.SetLength(0); }
+        catch (IOException) { }     // the next step tries again
+        Add(due);
+        start = end;
+    }
 
     public void Dispose()
     {
         file?.Dispose();
         file = null;
-    }
-
-    bool Open()
-    {
-        if (file != null) return true;
-        try
-        {
-            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            file = new(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, bufferSize: 0);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }      // the files do without it
-        return file != null;
     }
 
     static uint Sum(ReadOnlySpan<byte> bytes)

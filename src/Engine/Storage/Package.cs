@@ -31,6 +31,17 @@ public static class Package
         return reader.ReadToEnd();
     }
 
+    /// <summary>The paths of all files below a folder, with their extensions, in order. None if there is no such folder.</summary>
+    public static string[] Below(string folder)
+    {
+        var place = new DirectoryInfo(Root);
+        foreach (var name in folder.Split('/', StringSplitOptions.RemoveEmptyEntries))
+            place = place is { Exists: true } ? place.EnumerateDirectories().FirstOrDefault(inner => inner.Name == name) : null;
+        if (place is not { Exists: true }) return [];
+        var files = place.EnumerateFiles("*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(Root, file.FullName));
+        return [.. files.Select(file => file.Replace(Path.DirectorySeparatorChar, '/')).Order(StringComparer.Ordinal)];
+    }
+
     static string? Find(string path)
     {
         int name = path.LastIndexOf('/') + 1;

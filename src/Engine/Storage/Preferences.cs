@@ -9,7 +9,8 @@ namespace Windlings.Engine;
 /// </summary>
 public sealed class Preferences
 {
-    const string Name = "preferences.txt", LastLine = "end";
+    public const string FileName = "preferences.txt";
+    const string LastLine = "end";
 
     readonly DataFolder folder;
     readonly Dictionary<string, string> all = [];
@@ -17,9 +18,9 @@ public sealed class Preferences
     public Preferences(DataFolder folder)
     {
         this.folder = folder;
-        if (folder.Read(Name) is not { } text || TryRead(text)) return;
+        if (folder.Read(FileName) is not { } text || TryRead(text)) return;
         all.Clear();
-        folder.SetAside(Name, "it is damaged");
+        folder.SetAside(FileName, "it is damaged");
     }
 
     public bool HasKey(string key) => all.ContainsKey(key);
@@ -63,7 +64,7 @@ public sealed class Preferences
     {
         var text = new StringBuilder();
         foreach (var (key, value) in all) text.Append(Pack(key)).Append('\t').Append(Pack(value)).Append('\n');
-        folder.Write(Name, text.Append(LastLine).Append('\n').ToString());
+        folder.Write(FileName, text.Append(LastLine).Append('\n').ToString());
     }
 
     bool TryRead(string text)

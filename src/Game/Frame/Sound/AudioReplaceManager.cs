@@ -43,7 +43,7 @@ public sealed partial class AudioReplaceManager : Singleton<AudioReplaceManager>
     {
         Sound.Replaced.Clear();
         show("Getting the Audio file ... ");
-        Array.ForEach(Folder.Below(Sounds), Folder.Delete);
+        Folder.DeleteFolder(Sounds);
         if (await Fetch(Details).ConfigureAwait(false) is ({ } details, _)) audioDetails = Read(details);
         string status = audioDetails switch
         {

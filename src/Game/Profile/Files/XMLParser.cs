@@ -45,7 +45,7 @@ public static class XMLParser
     /// <summary>Deletes a file whose own name was enciphered, too.</summary>
     public static void DeleteFile(string fileName, string directoryName) => Folder.Delete(PathOf(Hidden(fileName), directoryName));
 
-    public static void DeleteDirectory(string directoryName) => Array.ForEach(Folder.Below(Hidden(directoryName)), Folder.Delete);
+    public static void DeleteDirectory(string directoryName) => Folder.DeleteFolder(Hidden(directoryName));
 
     static string PathOf(string fileName, string directoryName) => directoryName == NoDirectory ? fileName : $"{Hidden(directoryName)}/{fileName}";
     static string Hidden(string name) => DataEncryptor.Instance.GetEncryptedString(name);
