@@ -1,10 +1,12 @@
 using Windlings.Engine;
 using Windlings.Game.Ads;
+using Windlings.Game.Challenges;
 using Windlings.Game.Cloud;
 using Windlings.Game.Frame;
 using Windlings.Game.Menus;
 using Windlings.Game.Play;
 using Windlings.Game.Profile;
+using Windlings.Game.Races;
 using Windlings.Game.Rewards;
 using Windlings.Game.Services;
 using Windlings.Game.Session;
@@ -39,6 +41,7 @@ public static class Windling
         world.Offer(new AudioReplaceManager());
 #endif
         Windows(StackManager.Instance);
+        foreach (var kind in (PlayKind[])[new Race(), new DailyMaze(), new WeeklyMaze(), new PhotoMaze()]) PlayKinds.Instance.Know(kind);
 
         Restart(world);
     });

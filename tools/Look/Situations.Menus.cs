@@ -58,11 +58,7 @@ static partial class Situations
         ["LevelCompletedPopup"] = game => Win(game, 27),
         ["LevelCompletedPopup-hard"] = game => Win(game, 80),
         ["LevelCompletedPopup-bonus"] = game => Win(game, 40, LevelType.Bonus),
-        ["LevelCompletedPopup-daily"] = game =>
-        {
-            Win(game, 3, mode: GameModes.DailyChallangeMode);
-            game.Log.RemoveAll(line => line.Contains("Trying to get lastunlocked"));       // daily mazes open no levels, which the record remarks on
-        },
+        ["LevelCompletedPopup-daily"] = game => Win(game, 3, mode: GameModes.DailyChallangeMode),
         ["LevelCompletedPopup-early"] = game =>
         {
             game.Do(() => RemoteConfig.Instance.remoteConfigData.GamePlay_GiftBar_StartLevel = 5);

@@ -19,6 +19,9 @@ sealed record BoardLook(Board Board, Theme Theme, bool Lying, float Cell, SKRect
     /// <summary>How far the sheet and its shadow reach beyond the maze, in cells.</summary>
     public const float Reach = BoardView.Rim + .8f;
 
+    /// <summary>A picture that lies in the sheet.</summary>
+    public SKImage? Backdrop { get; init; }
+
     /// <summary>The whole board, as far as it has to be seen in a place.</summary>
     public static BoardLook Of(Board board, Theme theme, bool lying, float cell, SKRectI? seen = null, BoardLayers layers = BoardLayers.All)
     {
@@ -50,7 +53,7 @@ sealed record BoardLook(Board Board, Theme Theme, bool Lying, float Cell, SKRect
         var painter = new BoardPainter(Board.Shape().Placed(default, Cell, Lying), Theme);
         if (Layers.HasFlag(BoardLayers.Sheet))
         {
-            painter.DrawSheet(canvas);
+            painter.DrawSheet(canvas, Backdrop);
             painter.DrawIce(canvas, Enumerable.Range(0, Board.allCells.Length).Where(i => Board.IsIce(Board.allCells[i])));
             if (Board.lastStartPoint.Exists) painter.DrawStart(canvas, Board.IndexOf(Board.lastStartPoint));
         }

@@ -37,7 +37,7 @@ sealed class BoardPicture(BoardView view) : Drawn
     /// <param name="at">The point of the board that lies there, so many times as large as usual.</param>
     public void Ask(float cell, SKPoint middle, Vector2 at, float times)
     {
-        whole.Want(BoardLook.Of(view.Board, view.Theme, view.Lying, cell));
+        whole.Want(Look(cell));
         if (times == 1)
         {
             sheet.Leave();
@@ -46,9 +46,12 @@ sealed class BoardPicture(BoardView view) : Drawn
         }
         at = BoardLook.Turned(at, view.Lying) * cell * times;
         var window = SKRectI.Ceiling(SKRect.Create(at.X - middle.X, at.Y - middle.Y, World.View.Pixels.Width, World.View.Pixels.Height), true);
-        sheet.Want(BoardLook.Of(view.Board, view.Theme, view.Lying, cell * times, window, BoardLayers.Sheet));
-        walls.Want(BoardLook.Of(view.Board, view.Theme, view.Lying, cell * times, window, BoardLayers.Walls));
+        sheet.Want(Look(cell * times, window, BoardLayers.Sheet));
+        walls.Want(Look(cell * times, window, BoardLayers.Walls));
     }
+
+    BoardLook Look(float cell, SKRectI? seen = null, BoardLayers layers = BoardLayers.All) =>
+        BoardLook.Of(view.Board, view.Theme, view.Lying, cell, seen, layers) with { Backdrop = view.Backdrop };
 
     public override void Paint(SKCanvas canvas, Vector2 size)
     {

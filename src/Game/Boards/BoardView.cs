@@ -31,6 +31,9 @@ public sealed class BoardView : Behaviour
     /// <summary>What the level is; pictures only show it.</summary>
     public Board Board { get; private set; } = new(BoardDesign.Square, 1, 1);
 
+    /// <summary>A picture that lies in the sheet.</summary>
+    public SKImage? Backdrop { get; private set; }
+
     // What the player wears. Pieces ask for it whenever they are painted.
     public Theme Theme { get; private set; } = Themes.Dawn;
     public Shapes.Kind Kind { get; private set; }
@@ -59,10 +62,10 @@ public sealed class BoardView : Behaviour
     }
 
     /// <summary>Takes another board; the pieces of the old one go.</summary>
-    public void Show(Board board)
+    public void Show(Board board, SKImage? backdrop = null)
     {
         foreach (var piece in (SceneObject[])[.. Marks.Children, .. Floor.Children, .. Pieces.Children]) piece.Destroy();
-        Board = board;
+        (Board, Backdrop) = (board, backdrop);
         Painter = new(board.Shape(), Theme);
         Home = Put(Floor, "home", board.lastEndPoint, new Home(this));
         foreach (var cell in board.Coins) Put(Floor, $"coin {cell}", cell, new Coin(this));
@@ -99,7 +102,8 @@ public sealed class BoardView : Behaviour
     public void Fit(SKRect area, bool lying)
     {
         // Authors see a board as they drew it, with room for their tools; a race needs room for its two players.
-        bool drawing = lying && Constants.Instance.isCreator, racing = !lying && Gameplay.InMatch && Board.LevelBoardDesign != BoardDesign.Circle;
+        bool drawing = lying && Constants.Instance.isCreator;
+        bool racing = !lying && PlayKind.Current.HasRival && Board.LevelBoardDesign != BoardDesign.Circle;
         this.area = drawing ? SKRect.Inflate(area, -.05f * area.Width, -.05f * area.Height) : racing ? SKRect.Inflate(area, 0, -.025f * area.Height) : area;
         Lying = lying && !drawing;
         foreach (var piece in Floor.Children.Concat(Pieces.Children)) piece.Degrees = Upright;

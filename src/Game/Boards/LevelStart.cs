@@ -25,7 +25,7 @@ public sealed class LevelStart(Gameplay play) : Behaviour
     /// <summary>The token shows and may be swiped: for the first time on this board (true), or again.</summary>
     public Signal<bool> Opened { get; } = new();
 
-    static bool InMatch => Gameplay.InMatch;
+    static bool HasRival => PlayKind.Current.HasRival;
 
     public void Begin()
     {
@@ -33,7 +33,6 @@ public sealed class LevelStart(Gameplay play) : Behaviour
         arrival?.Stop();
         levelloaded = play.Player.isTouchBoard = false;
         FillCellEnd();
-        if (InMatch && !PlayedLevel.BeginsSecond) Count("multiplayer_isPlayFirstTime");
         beginning = Run(ProcessRenderTexture(), play.Board.Object.Clock);
     }
 
@@ -60,11 +59,11 @@ public sealed class LevelStart(Gameplay play) : Behaviour
             board.Marks.Active = board.Pieces.Active = board.Home.Object.Active = false;
             board.Await(board.Board.lastEndPoint, Near);
             yield return Until(() => board.IsDrawn);
-            if (!InMatch) UserProfile.Instance.HideCommonLoadingScreen();
+            if (!HasRival) UserProfile.Instance.HideCommonLoadingScreen();
             board.Enter();
             yield return Reveal;
             board.Home.Appear();
-            if (InMatch) board.LookAtAll(0);
+            if (HasRival) board.LookAtAll(0);
             else
             {
                 yield return Rest;
@@ -91,7 +90,7 @@ public sealed class LevelStart(Gameplay play) : Behaviour
     {
         get
         {
-            int level = UserProfile.Instance.LastUnlockLevel;
+            int level = PlayKind.Current.Reached;
             return StackManager.Instance.Knows("ReviewRewardPopup") && NativeReview_Manager.Instance.IsReviewRewardPopupAvailable(level)
                 && !World.The<Preferences>().GetString("collectedgift").Split(',').Contains($"{level}");
         }
@@ -111,9 +110,9 @@ public sealed class LevelStart(Gameplay play) : Behaviour
         play.Player.isTouchBoard = false;
         token.Active = false;
         PrefabSpawner.player_spawn(play.Board, play.Player.Token.Cell, Gathering);
-        if (!InMatch) yield return Gathering;
+        if (!HasRival) yield return Gathering;
         token.Active = true;
-        if (InMatch && first)
+        if (HasRival && first)
         {
             UserProfile.Instance.HideCommonLoadingScreen();
             yield return Until(() => play.MultiplayerGameRedy);

@@ -1,6 +1,5 @@
 using Windlings.Engine;
 using Windlings.Game.Profile;
-using Windlings.Game.Races;
 using Windlings.Game.Session;
 using Windlings.Rules;
 
@@ -19,7 +18,7 @@ public sealed record PlayedLevel(Board Board, LevelType Type)
     public static PlayedLevel Load(World world, float room)
     {
         var player = UserProfile.Instance;
-        var source = player.LevelFiles.Find(player.CurrentLevel, player.CurrentLevelType);
+        var source = PlayKind.Current.Level;
         if (source.Path == Default.Path) world.Log($"{player.gameMode} has no level {player.CurrentLevel}.");
         else if (Read(world, source, room) is { } board)
         {
@@ -37,7 +36,7 @@ public sealed record PlayedLevel(Board Board, LevelType Type)
             using var file = source.IsPackaged ? Package.Open(source.Path) : world.The<DataFolder>().Open(source.Path);
             if (LevelFile.TryLoad(file, world.Chance, out var board, out fault, room))
             {
-                if (BeginsSecond) (board.lastStartPoint, board.lastStartPoint2) = (board.lastStartPoint2, board.lastStartPoint);
+                PlayKind.Current.Prepare(board);
                 return board;
             }
         }
@@ -45,7 +44,4 @@ public sealed record PlayedLevel(Board Board, LevelType Type)
         world.Log($"{source.Path}: {fault}");
         return null;
     }
-
-    /// <summary>In a match between two players, the one whose device leads the room has the first start.</summary>
-    internal static bool BeginsSecond => Gameplay.InMatch && !Constants.Instance.isAIPlayer && !Rooms.Instance.IsMasterClient;
 }

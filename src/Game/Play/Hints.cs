@@ -92,7 +92,7 @@ public sealed class Hints(Gameplay play) : Behaviour
         }
         else if (HintPowerMaze())
         {
-            if (Analytics.NameOf(profile.gameMode) is { } mode) Analytics.Instance.LogPowerUsedEvent("hint", mode, profile.LastUnlockLevel);
+            if (Analytics.NameOf(profile.gameMode) is { } mode) Analytics.Instance.LogPowerUsedEvent("hint", mode, PlayKind.Current.Reached);
             profile.UpdatePowerCount(GameDataType.HintPower, -1);
             World.The<Preferences>().SetInt("HintPowerHelpDone", 1);
         }
@@ -160,7 +160,7 @@ public sealed class Hints(Gameplay play) : Behaviour
         if (!showenInitialHint && IsWanted) Show(Help());
     }
 
-    bool IsWanted => profile.gameMode.IsJourney() ? profile.LastUnlockLevel < Experienced : !Gameplay.InMatch;
+    bool IsWanted => profile.gameMode.IsJourney() ? profile.LastUnlockLevel < Experienced : PlayKind.Current.Helps;
 
     IEnumerator<Wait> Help()
     {

@@ -3,7 +3,6 @@ using Windlings.Engine;
 using Windlings.Game.Boards;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
-using Windlings.Game.Races;
 using Windlings.Game.Session;
 using Windlings.Rules;
 
@@ -41,7 +40,7 @@ public sealed class Player(Gameplay play) : Behaviour
     /// While something else has the player's attention, the whole board stands still. Lessons about hazards and swipes let it
     /// live, and a race waits for nobody.
     /// </summary>
-    bool IsCovered => !Gameplay.InMatch && (!play.IsInFront || play.Help.IsVeiled && !play.Help.ShowsHazards);
+    bool IsCovered => PlayKind.Current.Pauses && (!play.IsInFront || play.Help.IsVeiled && !play.Help.ShowsHazards);
 
     IEnumerator<Wait> StandStill()
     {
@@ -114,7 +113,7 @@ public sealed class Player(Gameplay play) : Behaviour
 
         isTouchBoard = false;
         if (play.Help.isHelpAvailable) play.Help.DestroyHelp();
-        if (Gameplay.InMatch) GameController.Instance.SendQVXInfo(new Move(Token.Cell, side).ToString());
+        PlayKind.Current.Moved(new(Token.Cell, side));
         Leave(walk);
         play.Hints.Follow(walk);
         Token.Fly(walk);
@@ -164,7 +163,7 @@ public sealed class Player(Gameplay play) : Behaviour
             play.OnLevelStatusChange(LevelStatus.Completed, LevelFailedType.None);
         }
         if (play.Hints.GoesOn() || !play.IsPlaying) return;
-        if (!Gameplay.InMatch) HelpOnTheWay();
+        if (PlayKind.Current.Helps) HelpOnTheWay();
         play.Hazards.EnemyPathHighLight();
         play.Hints.checkForInitialLevelHint();
         Settle();

@@ -27,7 +27,7 @@ public sealed class ComboPower(Gameplay play) : Control
     /// <summary>A level begins: offers a gust, or doesn't. True if it is explained now.</summary>
     public bool ResetWatchVideoPowers()
     {
-        Visible = !Constants.Instance.isCreator && !play.isBonusLevel && !Gameplay.InMatch && Remote.abtest_watchvideo_gameplay_reward != 0
+        Visible = !Constants.Instance.isCreator && !play.isBonusLevel && PlayKind.Current.Helps && Remote.abtest_watchvideo_gameplay_reward != 0
             && Profile.countOfVideoPowerUsed < Remote.rewardvideo_power_counts && Profile.TotalCompletedLevels + 1 >= Remote.power_combo_cap_level;
         play.Rearrange();
         if (!Visible) return false;

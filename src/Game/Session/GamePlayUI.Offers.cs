@@ -100,7 +100,7 @@ public sealed partial class GamePlayUI
     /// <summary>A clock has run out. That ends a race and a bonus level; any other goes on, without its gift.</summary>
     public void OnTimeCompletes()
     {
-        if (Gameplay.InMatch) play.OnLevelStatusChange(LevelStatus.Failed, LevelFailedType.Timer);
+        if (PlayKind.Current.HasRival) play.OnLevelStatusChange(LevelStatus.Failed, LevelFailedType.Timer);
         else if (play.isBonusLevel) play.Bonus.BonusModeTimerComplete();
         else
         {

@@ -21,10 +21,7 @@ public sealed partial class Gameplay : Window, IPlayFlow
     /// <summary>The play screen that is open, if there is one.</summary>
     public static Gameplay? Instance => World.Current.Get<Gameplay>();
 
-    /// <summary>Seconds from the end of a race to its result.</summary>
-    public const float MatchEndDelay = .5f;
-
-    public static bool InMatch => UserProfile.Instance.gameMode == GameModes.MultiplayerMode;
+    static PlayKind Kind => PlayKind.Current;
 
     public BoardView Board { get; private set; } = null!;
     public LevelStart Start { get; private set; } = null!;
@@ -120,16 +117,14 @@ public sealed partial class Gameplay : Window, IPlayFlow
     {
         LoadLevel();
         SetGameplaySound();
-        if (!InMatch) Analytics.Instance.LevelStart_Common(UserProfile.Instance.LastUnlockLevel);
+        if (!Kind.HasRival) Analytics.Instance.LevelStart_Common(Kind.Reached);
         Analytics.Instance.LogModePlayedEvent(UserProfile.Instance.gameMode);
         Analytics.Instance.TutorialStart();
     }
 
     protected override void OnHidden() => UIAudioController.Instance.DisableBGSoundForUI(false);
 
-    /// <summary>A piece of its own for races and for bonus levels, and two that take turns as levels open.</summary>
-    public void SetGameplaySound() =>
-        UIAudioController.Instance.EnableBGSoundForGamePlay(InMatch ? 2 : isBonusLevel ? 3 : 1 - UserProfile.Instance.LastUnlockLevel % 2);
+    public void SetGameplaySound() => UIAudioController.Instance.EnableBGSoundForGamePlay(Kind.Music(this));
 
     /// <summary>A new windling shows at once; a new theme waits until its window has closed.</summary>
     public void OnShapeChanged() => Board.Wear(Board.Theme, (Shapes.Kind)UserProfile.Instance.playerShapeId);
@@ -166,9 +161,10 @@ public sealed partial class Gameplay : Window, IPlayFlow
         Bonus.Begin();
         Hud.Begin();
         OnThemeChanged();
-        Board.Show(Level.Board);
+        Board.Show(Level.Board, Kind.Backdrop);
         Player.Begin();
         NormalGamePlay.Active = MultiplayerGamePlay.Active = false;
+        Kind.Begin(this);
         Rearrange();
         Start.Begin();
     }
@@ -195,7 +191,7 @@ public sealed partial class Gameplay : Window, IPlayFlow
     /// <summary>The windling has arrived.</summary>
     void Open(bool first)
     {
-        var buttons = InMatch ? MultiplayerGamePlay : NormalGamePlay;
+        var buttons = Kind.HasRival ? MultiplayerGamePlay : NormalGamePlay;
         if (!buttons.Active)
         {
             (buttons.Alpha, buttons.Active) = (0, true);
@@ -203,7 +199,7 @@ public sealed partial class Gameplay : Window, IPlayFlow
         }
         Player.Settle();
         if (!first) return;
-        if (InMatch) Match.Clock.Begin();
+        if (Kind.HasRival) Match.Clock.Begin();
         else if (isBonusLevel) BonusClock.Begin(World.The<Preferences>().GetInt("BonusTimer", 30));
     }
 
@@ -212,6 +208,7 @@ public sealed partial class Gameplay : Window, IPlayFlow
     {
         Help.DestroyHelp();
         if (!sameBoard) Hud.ResetTimer();
+        Completion.Forget();
         CurruntLevelStatus = LevelStatus.NotDefined;
         CurruntLevelFailedType = LevelFailedType.None;
     }
@@ -276,8 +273,7 @@ public sealed partial class Gameplay : Window, IPlayFlow
         CurruntLevelStatus = isBonusLevel ? LevelStatus.Completed : ls;
         CurruntLevelFailedType = lft;
         if (isLevelCompleted) Completion.Begin(isHome: ls == LevelStatus.Completed);
-        else if (InMatch) GamePlayContoller.Instance.OnGameComplete(_isPlayerWon: false, matchTie: lft == LevelFailedType.Timer, MatchEndDelay);
-        else StackManager.Instance.SpawnUIScreen("LevelFailedPopupAB");
+        else Kind.Lost(lft);
     }
 
     /// <summary>Closes all that lies over the play screen.</summary>

@@ -20,6 +20,9 @@ public sealed class Journey : Singleton<Journey>
     /// <summary>The levels of this mode lie on a map and open one after the other.</summary>
     public static bool HasMap => Player.gameType == GameType.NormalMode && Player.gameMode.IsJourney();
 
+    /// <summary>The window in which levels are chosen.</summary>
+    public static string Map => Constants.Instance.IsEpisodeAvailable ? "EpisodeScreen" : "MainMenu";
+
     /// <summary>The levels of this mode that were skipped and not won since.</summary>
     public static List<int> Skipped(bool bonus) => bonus ? Record._SkipedLevelsBonus : Player.gameMode switch
     {

@@ -1,7 +1,5 @@
 using SkiaSharp;
 using Windlings.Game.Frame;
-using Windlings.Game.Profile;
-using Windlings.Game.Races;
 using Windlings.Look;
 
 namespace Windlings.Game.Session;
@@ -20,7 +18,7 @@ public sealed class PausePopup : Popup
         vibration.Visible = VibrationController.Instance.isSupportVibation;
         var play = Primary("play", "txtGoOn", "play", Close);
         var looks = Second("looks", "txtLooks", "brush", GamePlayUI.OnSpotShopButton);
-        looks.Visible = !Gameplay.InMatch;
+        looks.Visible = PlayKind.Current.Helps;
         Control[] ways = [play, looks, Second("levels", "txtLevels", "levels", Leave)];
         foreach (var way in ways) way.Closes = true;
         var tests = Second("tests", Words.Plain("Test buttons"), null, () => StackManager.Instance.SpawnUIScreen("TestButtons"));
@@ -52,10 +50,9 @@ public sealed class PausePopup : Popup
     /// <summary>Closes the play screen, too.</summary>
     void Leave()
     {
-        if (Gameplay.InMatch && !Constants.Instance.isAIPlayer) Rooms.Instance.LeaveRoom();
+        PlayKind.Current.GiveUp();
         Gameplay.Instance!.isHomeButtonPressed = true;
         Close();
         Close();
-        if (Gameplay.InMatch) StackManager.Instance.SpawnUIScreen("MainMenu");
     }
 }

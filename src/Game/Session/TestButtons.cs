@@ -49,9 +49,9 @@ public sealed class TestButtons : Popup
     static void EndRace(int mine, int theirs)
     {
         GameController.Instance.SendGameCompleteInfo(Math.Sign(mine - theirs));
-        if (!Gameplay.InMatch) return;
+        if (!Race.IsOn) return;
         var match = GamePlayContoller.Instance;
         (match.PlayerCount, match.OtherPlayerCount) = (mine, theirs);
-        match.OnGameComplete(_isPlayerWon: theirs < mine, matchTie: false, Gameplay.MatchEndDelay);
+        match.OnGameComplete(_isPlayerWon: theirs < mine, matchTie: false, Race.EndDelay);
     }
 }

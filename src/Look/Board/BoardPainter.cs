@@ -27,14 +27,25 @@ public sealed partial class BoardPainter(BoardShape board, Theme theme)
     // ---------- the sheet and what lies on it ----------
 
     /// <summary>The sheet the maze stands on.</summary>
-    public void DrawSheet(SKCanvas canvas)
+    /// <param name="picture">Covers the sheet, upright and so pale that walls and ribbon stay clear.</param>
+    public void DrawSheet(SKCanvas canvas, SKImage? picture = null)
     {
         using var sheet = CutSheet();
         Paper.Shadow(canvas, sheet, cell * .20f, theme.Shade, 1.25f);
         using (var side = Paper.Moved(sheet, 0, cell * .10f)) canvas.DrawPath(side, Paper.Fill(theme.Floor.Mix(theme.Shade, theme.Dark ? .55f : .28f)));
         canvas.DrawPath(sheet, Paper.Fill(theme.Floor, Paper.Down(board.Bounds.Top, board.Bounds.Bottom, theme.Floor.Mix(SKColors.White, theme.Dark ? .05f : .5f), theme.Floor)));
+        if (picture != null) DrawInto(canvas, sheet, picture);
         for (int i = 0; i < board.Centres.Length; i++)
             if (!board.IsHole(i)) canvas.DrawCircle(board.Centres[i], cell * .045f, Paper.Fill(theme.FloorMark));
+    }
+
+    static void DrawInto(SKCanvas canvas, SKPath sheet, SKImage picture)
+    {
+        canvas.Save();
+        canvas.ClipTo(sheet);
+        var covering = sheet.Bounds.AspectFill(new SKSize(picture.Width, picture.Height));
+        canvas.DrawImage(picture, covering, new SKSamplingOptions(SKFilterMode.Linear), Paper.Fill(SKColors.White.Alpha(.45f)));
+        canvas.Restore();
     }
 
     /// <summary>All tiles and a border round them.</summary>

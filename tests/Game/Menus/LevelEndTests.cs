@@ -86,7 +86,6 @@ public class LevelEndTests
         game.Press("ThanksForWatchingPopup/ok");        // does what the yellow button below it does
         game.Pass(5);
         Assert.Equal((GameModes.ClassicMode, true), game.Ask(() => (Player.gameMode, Gameplay.Instance!.IsPlaying)));
-        game.Log.RemoveAll(line => line.StartsWith("BUG", StringComparison.Ordinal));       // the record remarks on modes without levels of their own
     }
 
     [Theory]

@@ -2,6 +2,7 @@ using Windlings.Engine;
 using Windlings.Game.Ads;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
+using Windlings.Game.Rewards;
 using Windlings.Game.Session;
 using Windlings.Rules;
 
@@ -27,6 +28,25 @@ public class ResultTests
         Assert.Equal(LevelStatus.Completed, play.CurruntLevelStatus);
         game.Press(Key.Back);
         Assert.Equal("Gameplay", game.Front);
+    }
+
+    [Theory]
+    [InlineData(GameModes.ClassicMode, GameType.NormalMode, 55, .1f, "")]
+    [InlineData(GameModes.DailyChallangeMode, GameType.NormalMode, 100, 0, "Classic")]
+    [InlineData(GameModes.ClassicMode, GameType.OwnPuzzleMode, 50, 0, "")]
+    public void Each_kind_of_play_books_its_win_at_home_and_no_window_books_it_again(
+        GameModes mode, GameType type, int coins, float bar, string daily)
+    {
+        using var game = new TestGame();
+        game.Do(() => UserProfile.Instance.gameType = type);
+        game.Begin(12, mode: mode);
+        game.FlyHome();
+        foreach (string front in (string[])["Gameplay", "LevelCompletedPopup"])
+        {
+            string progress = game.World.The<Preferences>().GetString("DailyPuzzleLastPlayedMode");
+            Assert.Equal((front, coins, bar, daily), game.Ask(() => (game.Front, UserProfile.Instance.GetTotalCoin(), GiftBarCalculator.Fill, progress)));
+            game.Pass(6);
+        }
     }
 
     [Fact]

@@ -55,6 +55,7 @@ public sealed class GiftRescuePopup : LevelEndPopup
     static void Finish(bool withGift)
     {
         Play.Completion.isGiftAchieved = withGift;
+        Play.Completion.StepGiftBar();
         Stack.CloseDownTo("Gameplay");
         Stack.SpawnUIScreen("LevelCompletedPopup");
     }

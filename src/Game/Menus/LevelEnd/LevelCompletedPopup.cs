@@ -3,6 +3,7 @@ using Windlings.Engine;
 using Windlings.Game.Ads;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
+using Windlings.Game.Races;
 using Windlings.Game.Rewards;
 using Windlings.Game.Services;
 using Windlings.Game.Session;
@@ -20,7 +21,10 @@ public sealed class LevelCompletedPopup : LevelEndPopup
     readonly int levelCompleteCoins = Play.Completion.Coins;
     readonly int LevelNo = Player.CurrentLevel;
     readonly bool isBonus = Play.isBonusLevel, isHard = Play.isHardLevel;
-    readonly bool isOwn = Player.gameType == GameType.OwnPuzzleMode, isDaily = Player.gameMode == GameModes.DailyChallangeMode;
+    readonly Ending ending = PlayKind.Current.Ending;
+
+    /// <summary>How full the gift bar was before this level made its step.</summary>
+    readonly float? stepsFrom = Play.Completion.GiftBarBefore;
 
     Control flower = null!, rings = null!, won = null!, next = null!, film = null!;
     GiftBar? gifts;
@@ -28,18 +32,14 @@ public sealed class LevelCompletedPopup : LevelEndPopup
     /// <summary>Only levels with a crown ask how hard they really were.</summary>
     FeedbackPanel? feedback;
 
-    /// <summary>Which of the two daily mazes it was.</summary>
-    int dailyMaze;
-
     // ---------- what it says ----------
 
     protected override Sheet Fill()
     {
-        if (isDaily) dailyMaze = CountDailyMaze();
         rings = Add("rings", new Picture((c, r) => Paper.Rings(c, r.MidX, r.MidY, r.Width / 2, Themes.Dawn.RibbonTail)), Content);
         rings.Object.Order = 0;
         won = Well("won", 92, (c, r) => Widgets.Amount(c, r.MidX, r.MidY, 40, $"+{levelCompleteCoins}", Treasures.Coin));
-        next = NextButton();
+        next = Primary("next", ending.Text, ending.Icon, GoOnward).After(ending.AtOnce ? 0 : Constants.MethodInvokeDelay);
         film = Second("film", Words.Plain($"+{levelCompleteCoins * Times}"), "video", this.ForVideo(AdPlacement.LevelCompletedPopup, onDoubleReward), Treasures.Coin);
         film.Visible = levelCompleteCoins > 0;
         var share = Way("share", "txtShare", "share", () => NativeShareController.Instance.ShareWithImage(((Words)"txtShare_RegularLevelComplete").ToString()));
@@ -50,7 +50,8 @@ public sealed class LevelCompletedPopup : LevelEndPopup
             Way("rate", "txtRate", "star", Player.OnRateus),
             share);
         flower = Add("flower", new Picture((c, r) => Scenes.AtHome(c, r.MidX, r.MidY, r.Width)) { Border = 30 });
-        if (!isDaily) gifts = Add("gifts", new GiftBar { Begins = LevelNo < Remote.GamePlay_GiftBar_StartLevel ? Remote.GamePlay_GiftBar_StartLevel : null });
+        int begins = Remote.GamePlay_GiftBar_StartLevel;
+        if (ending.ShowsGiftBar) gifts = Add("gifts", new GiftBar { Begins = LevelNo < begins ? begins : null, From = stepsFrom });
         if (isHard && Journey.HasMap) feedback = Add("feedback", new FeedbackPanel(LevelNo), Content);
         return new()
         {
@@ -60,12 +61,10 @@ public sealed class LevelCompletedPopup : LevelEndPopup
             LyingWidth = 1000,
             Purse = true,
             Petals = true,
-            First = [Title(isBonus ? "txtHarvest" : "txtWellDone", 42), Over(LevelText, () => isHard, above: 2), won, .. gifts is { } bar ? (IPart[])[bar] : []],
+            First = [Title(isBonus ? "txtHarvest" : "txtWellDone", 42), Over(ending.Level, () => isHard, above: 2), won, .. gifts is { } bar ? (IPart[])[bar] : []],
             Second = [.. Remote.LevelComplete_ABValue == 0 ? (IPart[])[film, next] : [next, film], ways],
         };
     }
-
-    Words LevelText => isDaily ? new("txtDailyOne", dailyMaze) : isBonus ? "txtBonusLevel" : Journey.HasMap ? new("txt_levelNo", LevelNo) : Words.Plain("");
 
     protected override void Arrange()
     {
@@ -109,17 +108,15 @@ public sealed class LevelCompletedPopup : LevelEndPopup
 
     // ---------- the gift bar ----------
 
-    /// <summary>Books the step that this level is worth; then the bar follows, and opens its gift when it is full.</summary>
+    /// <summary>The bar follows the step that was booked, and opens its gift when it is full.</summary>
     IEnumerator<Wait> GiftBarFillAnim()
     {
-        float before = GiftBarCalculator.Fill;
-        bool steps = gifts is { Begins: null } && !GiftBarCalculator.IsFull && Play.Completion.isGiftAchieved;
-        if (steps) GiftBarCalculator.Fill = before + GiftBarCalculator.GetCurrentGiftIncreaseValue(before);
+        float before = stepsFrom ?? GiftBarCalculator.Fill;
         yield return .4;
-        if (steps)
+        if (gifts != null && stepsFrom != null)
         {
             UIAudioController.Instance.OnPlayAudioOneShot("GiftBarPopSound");
-            gifts!.Object.ScaleTo(1.06f, .15).With(Ease.OutQuad).Then(() => gifts.Object.ScaleTo(1, .3).With(Ease.OutBack));
+            gifts.Object.ScaleTo(1.06f, .15).With(Ease.OutQuad).Then(() => gifts.Object.ScaleTo(1, .3).With(Ease.OutBack));
             yield return 1;
             gifts.Follow(.35);
             yield return .5;
@@ -143,7 +140,7 @@ public sealed class LevelCompletedPopup : LevelEndPopup
         InputController.Instance.DisableInputForDelay(2);
         UIAudioController.Instance.OnButtonTap(gifts!.Object);
         UserDataManager.Instance.UpdateAchievementsProgress(6);
-        if (Gameplay.InMatch) UserDataManager.Instance.UpdateAchievementsProgress(9);
+        if (Race.IsOn) UserDataManager.Instance.UpdateAchievementsProgress(9);
         string? colour = before switch
         {
             >= UserProfile.GiftBarLevel_3 => "red",
@@ -160,38 +157,15 @@ public sealed class LevelCompletedPopup : LevelEndPopup
     /// <summary>What the yellow button does, for windows in front of this one that have done their part.</summary>
     public void OnNextLevelButtonPressed() => next.Tapped!();
 
-    /// <summary>Where it leads into a level, the cover closes at the tap.</summary>
-    Button NextButton() =>
-        isOwn ? Primary("next", "txtBackToMenu", "home", Leave)
-        : !isDaily ? Primary("next", "txtNext", "arrow", GoOn).After(0)
-        : dailyMaze == 1 ? Primary("next", "txtSecondMaze", "arrow", OnContinueButton)
-        : Primary("next", "txtToClassic", "arrow", OnClassicButton).After(0);
+    void GoOnward()
+    {
+        var onward = ending.Go();
+        if (onward == Onward.Level) Load();
+        else if (onward == Onward.Home) Leave();
+    }
 
     /// <summary>No form of this window offers a race at present.</summary>
     public void OnMultiplayerButton() => FindRace(Player.multiplayer_betCoinValue);
-
-    /// <summary>Notes that a daily maze is done, and says which it was.</summary>
-    int CountDailyMaze()
-    {
-        const string key = "DailyPuzzleLastPlayedMode";
-        var preferences = World.The<Preferences>();
-        bool first = preferences.GetString(key, "Continue") == "Continue";
-        preferences.SetString(key, first ? "Classic" : "Complete");
-        return first ? 1 : 2;
-    }
-
-    void OnContinueButton()
-    {
-        UIAudioController.Instance.DisableBGSoundForUI(true);
-        if (Stack.SpawnUIScreen("DailyChallenge") == null) Leave();
-    }
-
-    static void OnClassicButton()
-    {
-        Player.gameMode = GameModes.ClassicMode;
-        Player.SetCurrentLevel(Player.LastUnlockLevel, LevelType.Regular);
-        Load();
-    }
 
     /// <summary>So many times the coins come once more for a video.</summary>
     int Times => isBonus ? 3 : 2;
@@ -210,7 +184,7 @@ public sealed class LevelCompletedPopup : LevelEndPopup
 
     protected override void OnHidden()
     {
-        if (Player.isInternetAvailable(false)) InterstitialAdsManager.Instance.ShowAd(Ads_Location.ClassicLevelComplete, Player.LastUnlockLevel, Player.gameMode);
+        if (Player.isInternetAvailable(false)) InterstitialAdsManager.Instance.ShowAd(Ads_Location.ClassicLevelComplete, PlayKind.Current.Reached, Player.gameMode);
         base.OnHidden();
     }
 }

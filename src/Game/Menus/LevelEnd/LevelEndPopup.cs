@@ -36,7 +36,7 @@ public abstract class LevelEndPopup : Popup
 
     protected override void OnHidden()
     {
-        if (Gameplay.InMatch) NetworkManager.Instance.ClearRoomDataAndDisconnect();
+        if (Race.IsOn) NetworkManager.Instance.ClearRoomDataAndDisconnect();
     }
 
     // ---------- the ways out ----------

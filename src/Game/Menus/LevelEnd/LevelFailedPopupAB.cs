@@ -50,7 +50,7 @@ public sealed class LevelFailedPopupAB : LevelEndPopup
     static void InterstitialDisplay()
     {
         if (Player.isInternetAvailable(false) && Player.gameType == GameType.NormalMode)
-            InterstitialAdsManager.Instance.ShowAd(Ads_Location.ClassicLevelComplete, Player.LastUnlockLevel, Player.gameMode);
+            InterstitialAdsManager.Instance.ShowAd(Ads_Location.ClassicLevelComplete, PlayKind.Current.Reached, Player.gameMode);
     }
 
     static void Report()

@@ -1,8 +1,8 @@
 using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game.Frame;
-using Windlings.Game.Profile;
 using Windlings.Game.Services;
+using Windlings.Game.Session;
 using Windlings.Look;
 
 namespace Windlings.Game.Menus;
@@ -52,7 +52,7 @@ public sealed class StuckOnLevelPopup : Popup
         Report("clicked");
     }
 
-    static void Report(string what) => Analytics.Instance.LogShareEvent(what, UserProfile.Instance.LastUnlockLevel);
+    static void Report(string what) => Analytics.Instance.LogShareEvent(what, PlayKind.Current.Reached);
 
     void OnShareButton()
     {

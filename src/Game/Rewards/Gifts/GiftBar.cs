@@ -17,6 +17,9 @@ public sealed class GiftBar : Control
     /// <summary>The level with which it begins, as long as that is ahead.</summary>
     public int? Begins { get; init; }
 
+    /// <summary>How full it shows until it is told to follow, if not as full as it is.</summary>
+    public float? From { get; init; }
+
     protected override void OnCreated()
     {
         if (Begins == null) Tapped ??= Explain;
@@ -32,10 +35,9 @@ public sealed class GiftBar : Control
         StackManager.Instance.SpawnUIScreen("ChestBoxInfoPopup");
     }
 
-    /// <summary>It shows what is stored.</summary>
     protected override void OnShown()
     {
-        shown = GiftBarCalculator.Fill;
+        shown = From ?? GiftBarCalculator.Fill;
         Refresh();
     }
 

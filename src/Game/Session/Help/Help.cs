@@ -31,7 +31,7 @@ public sealed class Help(Gameplay play) : Behaviour
     /// <summary>Gives a lesson as soon as the windling is ready for a swipe. One that is on the screen stays.</summary>
     public void FunctionForHelp(int helpNum, float delay)
     {
-        if (!Constants.Instance.IsHelpEnabled || isHelpAvailable || Gameplay.InMatch) return;
+        if (!Constants.Instance.IsHelpEnabled || isHelpAvailable || !PlayKind.Current.Helps) return;
         coming?.Stop();
         HelpNumber = helpNum;
         coming = Run(Come(delay));
