@@ -53,6 +53,6 @@ public sealed class PausePopup : Popup
         PlayKind.Current.GiveUp();
         Gameplay.Instance!.isHomeButtonPressed = true;
         Close();
-        Close();
+        CloseBelow();
     }
 }

@@ -10,9 +10,10 @@ public readonly record struct ScreenStatus(bool isSpawned, string screenName);
 public sealed record PrespawedScreen(SceneObject screenObject, bool isScreen);
 
 /// <summary>
-/// The open windows, opened and closed by name. Only the top one and "MainMenu", which stays at the bottom, take touches.
+/// The open windows, opened by name. Only the top one and "MainMenu" take touches.
+/// The menu usually waits at the bottom; a race takes it away.
 /// </summary>
-public sealed class StackManager : Singleton<StackManager>
+public sealed partial class StackManager : Singleton<StackManager>
 {
     readonly Dictionary<string, Func<Window>> templates = [];
     readonly List<SceneObject> GameWindowStack = [];
@@ -72,6 +73,7 @@ public sealed class StackManager : Singleton<StackManager>
         if (GameWindowStack.Count == 0) return null;
         var top = GameWindowStack[^1];
         GameWindowStack.RemoveAt(GameWindowStack.Count - 1);
+        if (top.Exists) top.Get<Window>()?.LayOn = PeekScreen();
         return top;
     }
 
@@ -79,6 +81,7 @@ public sealed class StackManager : Singleton<StackManager>
     {
         if (GameWindowStack.Contains(PushObject)) return;
         World.The<IReports>().SetKey("CurrentScreen", PushObject.Name);
+        PushObject.Get<Window>()?.LayOn = null;
         GameWindowStack.Add(PushObject);
     }
 
@@ -91,7 +94,11 @@ public sealed class StackManager : Singleton<StackManager>
         if (Prespawned(_screenName) is { } placed)
         {
             window = placed.screenObject;
-            if (placed.isScreen && !GameWindowStack.Contains(window) && PeekScreen() is { } below) below.Active = false;
+            if (!GameWindowStack.Contains(window))
+            {
+                if (placed.isScreen) PeekScreen()?.Active = false;
+                window.ToFront();
+            }
             window.Active = true;
         }
         else
@@ -104,108 +111,19 @@ public sealed class StackManager : Singleton<StackManager>
         }
         OnScreenStatusChangedEvent.Raise(new(true, _screenName));
         PushScreen(window);
-        ManageUIInput(true);
+        ManageUIInput();
         return window;
     }
 
     /// <summary>Opens a window and hands back what drives it, to be set up before it starts.</summary>
     public T? Open<T>(string name) where T : Window => SpawnUIScreen(name)?.Get<T>();
 
-    void ManageUIInput(bool isSpawning)
+    void ManageUIInput()
     {
         var top = PeekScreen();
-        if (!isSpawning) { if (top != null) top.Deaf = false; return; }
-        foreach (var window in GameWindowStack)
-            if (window != top && window.Name != "MainMenu") window.Deaf = true;
-    }
-
-    // ---------- going back ----------
-
-    /// <summary>The back key, and the way every popup closes itself: those pass by the gate, which their own tap has closed.</summary>
-    public void OnBackButtonPressed(bool ignoreInput)
-    {
-        if (!ignoreInput && !InputController.Instance.canInput) return;
-        InputController.Instance.DisableInputForDelay(.5f);
-        if (PeekScreen() is not { } top) { ManageUIInput(false); return; }
-        bool remove = top.Name == "MainMenu";       // it only hides, and stays at the bottom
-        if (!remove && (top.Get<Window>()?.AllowsBack() ?? true))
-        {
-            remove = HandleGamePlayFlow(top);
-            OnScreenStatusChangedEvent.Raise(new(false, top.Name));
-        }
-        ManageUIInput(false);
-        if (remove) Remove(top);
-    }
-
-    /// <summary>Where leaving a window leads: most just go; the play screen and the level-end popups lead back to the map or the menu.</summary>
-    bool HandleGamePlayFlow(SceneObject window)
-    {
-        if (window.Get<Window>() is IPlayFlow flow) return flow.Leave();
-        PopScreeen();
-        if (Prespawned(window.Name) is { isScreen: true } && PeekScreen() is { } below)
-        {
-            below.Active = true;
-            OnScreenStatusChangedEvent.Raise(new(true, below.Name));
-        }
-        return true;
-    }
-
-    void Remove(SceneObject window)
-    {
-        if (!window.Exists) return;
-        if (window.Get<FullScreen>() != null) FullScreen.Melt(UICanvas);
-        if (Prespawned(window.Name) != null) { window.Active = false; return; }
-        if (window.Get<Window>() is { IsBuilt: true } shown) shown.Depart();
-        window.Destroy();
-    }
-
-    /// <summary>Takes the top window away, without asking it and without a step back.</summary>
-    public void RemoveTop()
-    {
-        if (PopScreeen() is { } top) Remove(top);
-    }
-
-    /// <summary>Closes the top window without the rules of going back.</summary>
-    public void DeSpawnUIScreen(float delayTime = 0)
-    {
-        if (PopScreeen() is { } top)
-        {
-            Remove(top);
-            if (top.Name == "opponentFindScreen") RemoveTop();      // what lay below it belonged to it
-            else OnScreenStatusChangedEvent.Raise(new(false, top.Name));
-        }
-        ManageUIInput(false);
-    }
-
-    /// <summary>Closes all that is open in front of a window.</summary>
-    public void CloseDownTo(string name)
-    {
-        while (GameWindowStack.Count > 1 && PeekScreenName() != name) DeSpawnUIScreen();
-    }
-
-    /// <summary>Opens a full screen in the place of all others; the menu waits behind it. None, and nothing closes, if nobody knows the name.</summary>
-    public SceneObject? ChangeTo(string name)
-    {
-        if (!Knows(name)) return null;
-        FullScreen.Melt(UICanvas);
-        CloseDownTo("MainMenu");
-        if (PeekScreen() is { } menu) menu.Active = false;
-        return SpawnUIScreen(name);
-    }
-
-    public SceneObject? DespawnLastScreenAndSpawningNewScreen(string _ScreenName, float despawnDelay)
-    {
-        InputController.Instance.DisableInputForDelay(despawnDelay + .5f);
-        DeSpawnUIScreen(despawnDelay);
-        return SpawnUIScreen(_ScreenName);
+        foreach (var window in GameWindowStack) window.Deaf = window != top && window.Name != "MainMenu";
     }
 
     /// <summary>Leaves the game as closing its window does.</summary>
     public void QuitGame(float delay) => Call(World.Device.Quit, delay);
-}
-
-/// <summary>A window whose leaving leads somewhere else; it says whether it is to be removed afterwards.</summary>
-public interface IPlayFlow
-{
-    bool Leave();
 }

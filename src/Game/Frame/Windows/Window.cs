@@ -24,7 +24,7 @@ public abstract partial class Window : Behaviour
     /// <summary>After its controls have been made and placed for the first time.</summary>
     protected virtual void OnOpened() { }
 
-    /// <summary>Whether the step back may close it; one that refuses has decided itself what happens instead.</summary>
+    /// <summary>Whether the back key or <see cref="Close"/> may close it; one that refuses decides itself what happens instead.</summary>
     public virtual bool AllowsBack() => true;
 
     /// <summary>It uses the arrow keys itself.</summary>
@@ -48,7 +48,17 @@ public abstract partial class Window : Behaviour
         return still;
     }
 
-    protected void Close() => StackManager.Instance.OnBackButtonPressed(true);
+    /// <summary>The step back for this window, whatever has opened over it. <see cref="AllowsBack"/> is asked first.</summary>
+    public void Close() => StackManager.Instance.Close(Object);
+
+    /// <summary>Once this window has been closed: closes the one that lay below it, too. Nothing, if this one has refused.</summary>
+    protected void CloseBelow()
+    {
+        if (LayOn is { } below) StackManager.Instance.Close(below);
+    }
+
+    /// <summary>What lay below it when it was taken off the stack.</summary>
+    internal SceneObject? LayOn { get; set; }
 
     protected override void OnCreated()
     {

@@ -52,7 +52,7 @@ public abstract class LevelEndPopup : Popup
     {
         Play.isHomeButtonPressed = true;
         Stack.CloseDownTo("Gameplay");
-        Stack.OnBackButtonPressed(true);
+        Play.Close();
     }
 
     /// <summary>On to the next level, if there is one.</summary>
