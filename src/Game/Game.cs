@@ -26,6 +26,8 @@ public static class Windling
         world.Offer(new UserProfile());
         world.Offer(new UserDataManager());
         world.Offer(new SessionManager());
+        world.Offer(new Analytics());
+        world.Offer(new AdsAttemptCounter());
 
         world.Offer(new LocaleManager());
         world.Offer(new OrientationDetector());

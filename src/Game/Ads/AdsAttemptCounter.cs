@@ -1,4 +1,5 @@
 using Windlings.Engine;
+using Windlings.Game.Profile;
 
 namespace Windlings.Game.Ads;
 
@@ -10,7 +11,10 @@ public sealed class AdsAttemptCounter : Singleton<AdsAttemptCounter>
     public int AttemptCount { get; set; }
 
     /// <summary>So many occasions make an advertisement.</summary>
-    public int AttemptCountToShowAd { get; set; }
+    public int AttemptCountToShowAd => RemoteConfig.Instance.remoteConfigData.ads_frequency_attempt;
+
+    protected override void OnCreated() =>
+        SessionManager.Instance.OnSessionChangedEvent.Tell(this, session => OnSessionUpdate(session.currentSessionCount));
 
     /// <summary>One more occasion has come.</summary>
     public void IncreaseAttemptCount() => AttemptCount++;

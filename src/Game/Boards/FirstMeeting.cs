@@ -21,7 +21,7 @@ sealed class FirstMeeting(Gameplay play)
         bool classic = player.gameMode == GameModes.ClassicMode;
         bool alone = player.gameMode.IsJourney();
         bool veryFirst = classic && player.CurrentLevel == 1;
-        if (!veryFirst && IsNew(Lesson.Squares)) known.SetInt("SquareMazeHelpDone", Lesson.SwipeTimes);
+        if (!veryFirst && IsNew(Lesson.Squares)) player.SetGiven(Tip.SquareMazeHelpDone, Lesson.SwipeTimes);
 
         if (veryFirst && IsNew(Lesson.Squares)) Help(Lesson.Squares);
         else if (alone && (!classic || player.CurrentLevel > 4) && IsNew(Lesson.Hint)) Help(Lesson.Hint);
@@ -40,7 +40,7 @@ sealed class FirstMeeting(Gameplay play)
 
     void ExplainIce()
     {
-        known.SetInt("SlipperyHelpDone", 1);
+        player.SetGiven(Tip.SlipperyHelpDone);
         StackManager.Instance.Open<InfoPopup>("InfoPopup")?.SetPopupData(GameModes.SlipperyMode);
     }
 

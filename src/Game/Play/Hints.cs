@@ -94,7 +94,7 @@ public sealed class Hints(Gameplay play) : Behaviour
         {
             if (Analytics.NameOf(profile.gameMode) is { } mode) Analytics.Instance.LogPowerUsedEvent("hint", mode, PlayKind.Current.Reached);
             profile.UpdatePowerCount(GameDataType.HintPower, -1);
-            World.The<Preferences>().SetInt("HintPowerHelpDone", 1);
+            profile.SetGiven(Tip.HintPowerHelpDone);
         }
     }
 

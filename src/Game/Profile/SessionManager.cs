@@ -1,6 +1,5 @@
 using System.Globalization;
 using Windlings.Engine;
-using Windlings.Game.Ads;
 
 namespace Windlings.Game.Profile;
 
@@ -15,12 +14,16 @@ public sealed record SessionInfo(
 /// <summary>Counts sessions: one for each launch, and one whenever the player comes back after two minutes or more.</summary>
 public sealed class SessionManager : Singleton<SessionManager>
 {
+    const string SessionsKey = "currentSessionCount";
     static readonly TimeSpan backgroundSessionTerminationTime = TimeSpan.FromMinutes(2);
 
     Preferences Preferences => World.The<Preferences>();
 
     public SessionInfo? currentSessionInfo { get; private set; }
     public Signal<SessionInfo> OnSessionChangedEvent { get; } = new();
+
+    /// <summary>All sessions that have begun so far.</summary>
+    public int Sessions => Preferences.GetInt(SessionsKey);
 
     public TimeSpan GetCurrentSessionLength() => World.LocalNow - Noted("SessionLastOpenedTime") ?? TimeSpan.Zero;
 
@@ -56,8 +59,7 @@ public sealed class SessionManager : Singleton<SessionManager>
         }
         Note("SessionLastOpenedTime");
 
-        int count = Count("currentSessionCount"), today = Count(KeyOf(now));
-        AdsAttemptCounter.Instance.OnSessionUpdate(count);
+        int count = Count(SessionsKey), today = Count(KeyOf(now));
         if (today == 1)
         {
             UserProfile.Instance.UpdateTotalPlayedDays(false);

@@ -1,33 +1,23 @@
 using Windlings.Engine;
+using Windlings.Game.Frame;
+using Windlings.Game.Profile;
 using Windlings.Rules;
 
 namespace Windlings.Game.Services;
 
 public enum VirtualCurrency { Coin, Ticket }
 
-/// <summary>By what players are grouped.</summary>
-public enum UserProperty
-{
-    Video_Watcher, Adwatcher_AVG, Levelcomplete, Reward_Video_Watcher, Rescue_Video_Watcher, Banner_Ad_Clicker,
-    Interstitial_Ad_Clicker, Ads_UserType, GDPR_UserType,
-}
-
-/// <summary>Who takes the game's reports.</summary>
-public interface IReports
-{
-    void LogEvent(string name, params ReadOnlySpan<(string Name, string Value)> parameters);
-    void SetUserProperty(string name, string value);
-
-    /// <summary>The player's last steps and a few facts help to understand a crash.</summary>
-    void LogStep(string step);
-    void SetKey(string key, string value);
-}
-
 /// <summary>What the game reports about how it is played.</summary>
 public sealed partial class Analytics : Singleton<Analytics>
 {
     IReports Reports => World.The<IReports>();
     Preferences Preferences => World.The<Preferences>();
+
+    protected override void OnCreated()
+    {
+        UserProfile.Instance.OnCoinsSpent.Tell(this, spent => LogVirtualCurrencySpent(VirtualCurrency.Coin, spent.Location, spent.Value));
+        UserProfile.Instance.OnUserPropertyChanged.Tell(this, changed => SetUserProperty(changed.Property, changed.Value));
+    }
 
     public void LogVirtualCurrencySpent(VirtualCurrency currency, string item, int value) =>
         Reports.LogEvent("spend_virtual_currency", ("virtual_currency_name", $"{currency}"), ("item_name", item), ("value", $"{value}"));

@@ -1,4 +1,5 @@
 using Windlings.Engine;
+using Windlings.Game.Frame;
 
 namespace Windlings.Game.Services;
 

@@ -75,13 +75,6 @@ public sealed partial class WordsTests : IDisposable
         Assert.Equal(("", 4), (text.text, locale.World.The<Preferences>().GetInt("LastSelectedLanguage")));
     });
 
-    static string House()
-    {
-        var house = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(house.FullName, "Windlings.slnx"))) house = house.Parent!;
-        return house.FullName;
-    }
-
     /// <summary>Ids in code and content, also those with something behind them, as in $"txtShape{n}".</summary>
     [GeneratedRegex("""(?<=")txt\w+(?="|(\{))""")]
     private static partial Regex Ids();
@@ -89,7 +82,7 @@ public sealed partial class WordsTests : IDisposable
     [Fact]
     public void Every_text_that_code_and_content_ask_for_is_written()
     {
-        string house = House();
+        string house = House.Folder;
         var written = Shapes(Path.Combine(house, "content", "Locales", "strings-EN.xml")).Keys;
         var missing =
             from folder in new[] { "src", "content" }
@@ -112,7 +105,7 @@ public sealed partial class WordsTests : IDisposable
     [Fact]
     public void Every_language_says_all_that_English_says_with_the_same_places_in_the_same_lines()
     {
-        string folder = Path.Combine(House(), "content", "Locales");
+        string folder = Path.Combine(House.Folder, "content", "Locales");
         var english = Shapes(Path.Combine(folder, "strings-EN.xml"));
         var different =
             from file in Directory.EnumerateFiles(folder, "strings-*.xml")

@@ -1,3 +1,5 @@
+using Windlings.Engine;
+using Windlings.Game.Ads;
 using Windlings.Game.Profile;
 
 namespace Windlings.Tests.Game;
@@ -16,5 +18,21 @@ public class SessionTests
         Assert.Equal([(1, 1, true), (2, 2, false), (3, 1, false)], sessions.Select(s => (s.currentSessionCount, s.sessionCountOfDay, s.isFreshLaunchSession)));
         Assert.Equal(150, sessions[1].sessionBackgroundDuration.TotalSeconds, .5);
         Assert.Equal(2, game.Ask(() => UserProfile.Instance.GetTotalPlayedDays()));
+    }
+
+    [Fact]
+    public void Advertising_and_reports_hear_what_the_profile_tells_though_nobody_has_asked_for_them()
+    {
+        using var game = new TestGame(loading: true);
+        game.Leave(TimeSpan.FromMinutes(3));
+        game.Do(() =>
+        {
+            UserProfile.Instance.OnSpentCoinUpdate("hint", 30);
+            UserProfile.Instance.UpdateTotalAdsSeen(false);
+        });
+        string? reports = game.World.The<DataFolder>().Read("Reports.txt");
+        Assert.Contains("item_name=hint value=30", reports);
+        Assert.Contains("player Video_Watcher=1", reports);
+        Assert.True(game.Ask(() => AdsAttemptCounter.Instance.DoShowAd));
     }
 }

@@ -1,5 +1,4 @@
 using Windlings.Engine;
-using Windlings.Game.Services;
 
 namespace Windlings.Game.Frame;
 

@@ -64,7 +64,7 @@ public sealed partial class MainMenu
         Call(CheckForDelete, .1);
         Call(OnNotificationStatus, 2);
         Call(CheckForOtherPopups, Welcome);
-        if (Player.returnToMainMenu && Preferences.GetInt("OnCustomizeHelpTip") == 0)
+        if (Player.returnToMainMenu && Player.TimesGiven(Tip.OnCustomizeHelpTip) == 0)
         {
             InputController.Instance.DisableInputForDelay(.5f);
             Call(OnCustomizeHelpTip, .5);
@@ -79,7 +79,7 @@ public sealed partial class MainMenu
     /// <summary>Offers to sign in, in some sessions, or else the card of the day; only while nothing lies over the menu.</summary>
     public void CheckForOtherPopups()
     {
-        int session = Preferences.GetInt("currentSessionCount");
+        int session = SessionManager.Instance.Sessions;
         if (session < 1) return;
         string today = $"DailyRewardPopup {World.LocalNow:d}";
         if (Stack.Knows("LoginToFacebookPopup") && Constants.Instance.IsFacebookAvailable && !FacebookManager.Instance.IsUserLoggedIn()
@@ -140,12 +140,12 @@ public sealed partial class MainMenu
     /// <summary>Points at the looks, until the player has seen them.</summary>
     void OnCustomizeHelpTip()
     {
-        if (Constants.Instance.isCreator) Preferences.SetInt("OnCustomizeHelpTip", 1);
+        if (Constants.Instance.isCreator) Player.SetGiven(Tip.OnCustomizeHelpTip);
         else if (InFront && Stack.Open<HelpTipsPopup>("HelpTipsPopup") is { } help) help.OnPlayHelpTip(7, looks);
     }
 
     /// <summary>The player has agreed to the terms.</summary>
-    public void OnDisplayHelpTips() => Preferences.SetInt("MainMenuTips", 1);
+    public void OnDisplayHelpTips() => Player.SetGiven(Tip.MainMenuTips);
 
     // ---------- a button that hops ----------
 

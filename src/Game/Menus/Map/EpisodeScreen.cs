@@ -45,7 +45,7 @@ public sealed class EpisodeScreen : FullScreen, IPlayFlow
         CustomizeShopPopup.OnThemeChanged.Tell(this, _ => Remake());
         BannerAdShowingController.Instance.OnAdBannerShowing.Tell(this, _ => Rearrange());
         AdsManager.Instance.OnAdVideoFailed.Tell(this, AdMobAds_OnAdVideoFailed);
-        if (Player is { gameMode: GameModes.ClassicMode, LastUnlockLevel: 1 }) World.The<Preferences>().SetInt("OnClassicEpisodeHelpTip", 1);
+        if (Player is { gameMode: GameModes.ClassicMode, LastUnlockLevel: 1 }) Player.SetGiven(Tip.OnClassicEpisodeHelpTip);
     }
 
     /// <summary>It glides up the last stretch of the road to where the player is.</summary>
@@ -59,7 +59,7 @@ public sealed class EpisodeScreen : FullScreen, IPlayFlow
     /// <summary>Shows a new player where to begin.</summary>
     public void OnClassicHelpTip()
     {
-        if (Constants.Instance.isCreator) World.The<Preferences>().SetInt("OnClassicEpisodeHelpTip", 1);
+        if (Constants.Instance.isCreator) Player.SetGiven(Tip.OnClassicEpisodeHelpTip);
         else if (Find("1") is { } first) StackManager.Instance.Open<HelpTipsPopup>("HelpTipsPopup")!.OnPlayHelpTip(101, first);
     }
 

@@ -1,5 +1,4 @@
 using System.Xml.Linq;
-using Windlings.Game.Rewards;
 
 namespace Windlings.Game.Profile;
 

@@ -1,7 +1,6 @@
 using System.Xml.Linq;
 using SkiaSharp;
 using Windlings.Engine;
-using Windlings.Game.Cloud;
 using Windlings.Game.Frame;
 
 namespace Windlings.Game.Profile;

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Windlings.Engine;
 using Windlings.Game.Frame;
-using Windlings.Game.Rewards;
 
 namespace Windlings.Game.Profile;
 

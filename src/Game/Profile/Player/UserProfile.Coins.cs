@@ -1,5 +1,4 @@
 using Windlings.Engine;
-using Windlings.Game.Services;
 
 namespace Windlings.Game.Profile;
 
@@ -12,6 +11,8 @@ public sealed partial class UserProfile
 {
     /// <summary>Coins or hint powers have changed to a new number.</summary>
     public Signal<(GameDataType Kind, int Value)> OnGameDataUpdatedEvent { get; } = new();
+
+    public Signal<(string Location, int Value)> OnCoinsSpent { get; } = new();
 
     public int GetTotalCoin() => _UserProfileData._TotalCoins;
 
@@ -26,8 +27,7 @@ public sealed partial class UserProfile
     public void setTotalCoinsFromDataBase() => OnGameDataUpdatedEvent.Raise((GameDataType.Coin, GetTotalCoin()));
 
     /// <summary>Reports what coins were spent on; it takes none.</summary>
-    public void OnSpentCoinUpdate(string location, int valueSpent) =>
-        Analytics.Instance.LogVirtualCurrencySpent(VirtualCurrency.Coin, location, valueSpent);
+    public void OnSpentCoinUpdate(string location, int valueSpent) => OnCoinsSpent.Raise((location, valueSpent));
 
     public int GetPowerCount(GameDataType powerId) => powerId == GameDataType.HintPower ? _UserProfileData._HintPowerCount : 3;
 

@@ -1,10 +1,20 @@
-using Windlings.Game.Services;
+using Windlings.Engine;
 
 namespace Windlings.Game.Profile;
+
+/// <summary>By what players are grouped.</summary>
+public enum UserProperty
+{
+    Video_Watcher, Adwatcher_AVG, Levelcomplete, Reward_Video_Watcher, Rescue_Video_Watcher, Banner_Ad_Clicker,
+    Interstitial_Ad_Clicker, Ads_UserType, GDPR_UserType,
+}
 
 /// <summary>What the player has done so far, in numbers. "reset" begins a number anew.</summary>
 public sealed partial class UserProfile
 {
+    /// <summary>One of the numbers has put the player into another group.</summary>
+    public Signal<(UserProperty Property, string Value)> OnUserPropertyChanged { get; } = new();
+
     public int GetTotalAdsSeen() => Preferences.GetInt("TotalAdsSeen");
     public int GetTotalAdBannerClicked() => Preferences.GetInt("TotalAdBannerClicked");
     public int GetShopOpenCount() => Preferences.GetInt("ShopOpenCount");
@@ -20,10 +30,10 @@ public sealed partial class UserProfile
             foreach (var key in (string[])["TotalLevelSkipAds", "TotalRescueAds", "TotalRewardedOtherAds"]) Count(key, reset);
             return;
         }
-        Analytics.Instance.SetUserProperty(UserProperty.Video_Watcher, $"{videos}");
+        OnUserPropertyChanged.Raise((UserProperty.Video_Watcher, $"{videos}"));
         if (SessionManager.Instance.currentSessionInfo is not { } session) return;
         var group = (videos / session.currentSessionCount) switch { >= 7 => "7", >= 5 => "5", >= 2 => "2", _ => null };
-        if (group != null) Analytics.Instance.SetUserProperty(UserProperty.Adwatcher_AVG, group);
+        if (group != null) OnUserPropertyChanged.Raise((UserProperty.Adwatcher_AVG, group));
     }
 
     public void UpdateTotalAdBannerClicked(bool reset) => CountClick("TotalAdBannerClicked", UserProperty.Banner_Ad_Clicker, reset);
@@ -34,7 +44,7 @@ public sealed partial class UserProfile
     void CountClick(string key, UserProperty property, bool reset)
     {
         int clicks = Count(key, reset);
-        if (!reset) Analytics.Instance.SetUserProperty(property, $"{clicks}");
+        if (!reset) OnUserPropertyChanged.Raise((property, $"{clicks}"));
     }
 
     int Count(string key, bool reset)

@@ -1,5 +1,4 @@
 using Windlings.Engine;
-using Windlings.Game.Rewards;
 
 namespace Windlings.Game.Profile;
 

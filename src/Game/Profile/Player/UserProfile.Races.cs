@@ -1,5 +1,4 @@
 using Windlings.Engine;
-using Windlings.Game.Races;
 
 namespace Windlings.Game.Profile;
 

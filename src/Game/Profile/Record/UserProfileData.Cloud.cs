@@ -1,5 +1,4 @@
 using Windlings.Engine;
-using Windlings.Game.Cloud;
 
 namespace Windlings.Game.Profile;
 

@@ -1,8 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Windlings.Engine;
-using Windlings.Game.Ads;
-using Windlings.Game.Services;
 
 namespace Windlings.Game.Profile;
 
@@ -74,7 +72,6 @@ public sealed class RemoteConfig : Singleton<RemoteConfig>
     void Keep(RemoteConfigData data)
     {
         remoteConfigData = data;
-        AdsAttemptCounter.Instance.AttemptCountToShowAd = data.ads_frequency_attempt;
         var preferences = World.The<Preferences>();
         preferences.SetInt("OtherModesUnlockLevel", data.OtherModesUnlockLevel);
         preferences.SetInt("SpotAd_Download_Start_SessionCount", data.SpotAd_Download_Start_SessionCount);

@@ -1,6 +1,7 @@
 using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game.Frame;
+using Windlings.Game.Profile;
 using Windlings.Look;
 
 namespace Windlings.Game.Rewards;

@@ -2,6 +2,7 @@ using System.Numerics;
 using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game.Frame;
+using Windlings.Game.Profile;
 using Windlings.Game.Session;
 using Windlings.Look;
 
@@ -24,7 +25,7 @@ public sealed class CustomizeShopInGame(bool SeparateList) : Popup
 
     protected override Sheet Fill()
     {
-        World.The<Preferences>().SetInt("OnCustomizeHelpTip", 1);
+        UserProfile.Instance.SetGiven(Tip.OnCustomizeHelpTip);
         var shop = new LookShop(this, LookKind.Theme, OnThemeChanged);
         return SeparateList ? Pages(shop) : List(shop);
     }

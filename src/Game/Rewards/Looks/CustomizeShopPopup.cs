@@ -51,7 +51,7 @@ public sealed class CustomizeShopPopup : FullScreen
 
     protected override void Build()
     {
-        Preferences.SetInt("OnCustomizeHelpTip", 1);
+        UserProfile.Instance.SetGiven(Tip.OnCustomizeHelpTip);
         ground = Ground(() => Theme, () => Lying ? .56f : .24f);
         specks = Add("specks", new ThemeParticles());
         hero = Add("hero", new Picture(PaintHero));

@@ -24,7 +24,7 @@ public sealed class Help(Gameplay play) : Behaviour
 
     /// <summary>A lesson has yet to be given, or to be given once more.</summary>
     public bool IsNew(int number) =>
-        Lesson.Of(number) is { Known: { } key } lesson && World.The<Preferences>().GetInt(key) < (lesson.IsSwipe ? Lesson.SwipeTimes : 1);
+        Lesson.Of(number) is { Known: { } tip } lesson && UserProfile.Instance.TimesGiven(tip) < (lesson.IsSwipe ? Lesson.SwipeTimes : 1);
 
     public void Arrange(Room room) => shown?.Arrange(room);
 
@@ -77,8 +77,8 @@ public sealed class Help(Gameplay play) : Behaviour
         coming?.Stop();
         HelpNumber = 0;
         if (shown is not { Lesson: var lesson }) return;
-        var known = World.The<Preferences>();
-        if (lesson.Known != null) known.SetInt(lesson.Known, lesson.IsSwipe ? known.GetInt(lesson.Known) + 1 : 1);
+        var player = UserProfile.Instance;
+        if (lesson.Known is { } tip) player.SetGiven(tip, lesson.IsSwipe ? player.TimesGiven(tip) + 1 : 1);
         shown.Object.Destroy();
         shown = null;
         if (lesson.IsSwipe && play.Player.isTouchBoard) play.WaysOn.ShowPossiblePath(play.Player.Token);

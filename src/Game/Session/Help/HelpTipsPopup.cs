@@ -2,6 +2,7 @@ using System.Numerics;
 using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game.Frame;
+using Windlings.Game.Profile;
 using Windlings.Look;
 
 namespace Windlings.Game.Session;
@@ -57,7 +58,8 @@ public sealed class HelpTipsPopup : Window
 
     protected override void OnDestroyed()
     {
-        World.The<Preferences>().SetInt(currentHelp switch { 7 => "OnCustomizeHelpTip", 101 => "OnClassicEpisodeHelpTip", _ => "MainMenuTips" }, 1);
+        var tip = currentHelp switch { 7 => Tip.OnCustomizeHelpTip, 101 => Tip.OnClassicEpisodeHelpTip, _ => Tip.MainMenuTips };
+        UserProfile.Instance.SetGiven(tip);
         lifted.PutBack();
     }
 

@@ -1,7 +1,7 @@
 using System.Text.Json;
 using Windlings.Engine;
 
-namespace Windlings.Game.Services;
+namespace Windlings.Game.Profile;
 
 /// <summary>The service that tunes the game from afar.</summary>
 public interface IRemoteValues

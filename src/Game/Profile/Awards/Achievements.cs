@@ -1,6 +1,4 @@
-using Windlings.Game.Profile;
-
-namespace Windlings.Game.Rewards;
+namespace Windlings.Game.Profile;
 
 public sealed record RewardData(GameDataType RewardType, int Value);
 

@@ -1,4 +1,4 @@
-namespace Windlings.Game.Cloud;
+namespace Windlings.Game.Profile;
 
 /// <summary>One attribute of a row in the cloud; the value always as a text.</summary>
 public sealed record AttributeField(string fieldKey, string fieldValue, DataType fieldDataType = DataType.String);

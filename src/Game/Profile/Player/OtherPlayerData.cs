@@ -1,6 +1,4 @@
-using Windlings.Game.Profile;
-
-namespace Windlings.Game.Races;
+namespace Windlings.Game.Profile;
 
 /// <summary>Who somebody is in a race.</summary>
 public sealed class OtherPlayerData

@@ -1,7 +1,7 @@
 using Windlings.Game.Frame;
-using static Windlings.Game.Rewards.ProductType;
+using static Windlings.Game.Profile.ProductType;
 
-namespace Windlings.Game.Rewards;
+namespace Windlings.Game.Profile;
 
 /// <summary>What players choose the look of: their windling, their mazes, their own face. Stored keys hold these names.</summary>
 public enum LookKind { Shape, Theme, Avatar }

@@ -1,4 +1,4 @@
-namespace Windlings.Game.Cloud;
+namespace Windlings.Game.Profile;
 
 /// <summary>A level that has come in a pack.</summary>
 /// <param name="ZipName">The number of that pack.</param>
