@@ -58,7 +58,13 @@ public class HeadlessGame : IDisposable
     // ---------- what a player does ----------
 
     /// <summary>Taps a control of the front window, as "PausePopup/play"; false when it can't be tapped now.</summary>
-    public bool Press(string control) => Ask(() =>
+    public bool Press(string control)
+    {
+        if (Ask(() => StackManager.Instance.PeekScreen()?.Get<Window>() is { IsBuilt: false })) World.Step(0);      // it has only just opened
+        return Tap(control);
+    }
+
+    bool Tap(string control) => Ask(() =>
     {
         var names = control.Split('/');
         if (names[0] != StackManager.Instance.PeekScreenName())

@@ -59,7 +59,6 @@ public sealed class StackTests : IDisposable
         string window = control.Split('/')[0];
         if (window == "PausePopup") game.Play(5);
         game.Do(() => _ = window == "EpisodeScreen" ? stack.ChangeTo(window) : stack.SpawnUIScreen(window));
-        game.Pass(1);
         Assert.True(game.Press(control));
         game.Open<Window>(Notice);
         AssertShown(leadsTo, Notice);

@@ -98,9 +98,17 @@ public sealed partial class WordsTests : IDisposable
     private static partial Regex Places();
 
     /// <summary>The texts of a table by their ids, each reduced to the places in its lines.</summary>
-    static Dictionary<string, string> Shapes(string table) => XDocument.Load(table).Root!.Elements("string").ToDictionary(
-        e => (string)e.Attribute("name")!,
-        e => string.Join('|', e.Value.Split('\n').Select(line => string.Join(' ', Places().Matches(line).Select(place => place.Value).Order()))));
+    static Dictionary<string, string> Shapes(string table)
+    {
+        Dictionary<string, string> shapes = [];
+        foreach (var e in XDocument.Load(table).Root!.Elements("string"))
+        {
+            string id = (string)e.Attribute("name")!;
+            var lines = e.Value.Split('\n').Select(line => string.Join(' ', Places().Matches(line).Select(place => place.Value).Order()));
+            Assert.True(shapes.TryAdd(id, string.Join('|', lines)), $"{Path.GetFileName(table)} has {id} twice.");
+        }
+        return shapes;
+    }
 
     [Fact]
     public void Every_language_says_all_that_English_says_with_the_same_places_in_the_same_lines()
@@ -112,7 +120,8 @@ public sealed partial class WordsTests : IDisposable
             let table = Shapes(file)
             from id in english.Keys.Union(table.Keys)
             where english.GetValueOrDefault(id) != table.GetValueOrDefault(id)
-            select $"{Path.GetFileName(file)}: {id}";
-        Assert.Empty(different);
+            let fault = !table.ContainsKey(id) ? "is missing" : !english.ContainsKey(id) ? "isn't in English" : "has other places or lines"
+            select $"{Path.GetFileName(file)}: {id} {fault}\n";
+        Assert.True(!different.Any(), string.Concat(different));
     }
 }

@@ -83,7 +83,8 @@ public abstract partial class Window : Behaviour
         else Renew();
     }
 
-    internal bool IsBuilt { get; private set; }
+    /// <summary>Its controls are made in the frame after it was opened.</summary>
+    public bool IsBuilt { get; private set; }
     Locale? spoken;
 
     /// <summary>Call it when a part has come, gone or grown.</summary>
