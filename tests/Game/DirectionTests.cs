@@ -15,9 +15,9 @@ public class DirectionTests
 
         // By a using, by a name that begins with the subsystem's, or by way of Game.cs, which knows them all.
         var naming = new Regex($@"\bGame\.({above})\b|(?<![\w.])({above}|Windling)\.[A-Z]\w*");
+        var sources = Bottom.SelectMany(folder => Directory.GetFiles(Path.Combine(game, folder), "*.cs", SearchOption.AllDirectories));
         var upwards =
-            from file in Bottom.SelectMany(folder => Directory.EnumerateFiles(Path.Combine(game, folder), "*.cs", SearchOption.AllDirectories))
-                .Append(Path.Combine(game, "Usings.cs"))
+            from file in sources.Append(Path.Combine(game, "Usings.cs"))
             from line in File.ReadLines(file)
             from Match name in naming.Matches(line.Split("//")[0])
             select $"{Path.GetRelativePath(game, file)}: {name.Value}";

@@ -5,5 +5,6 @@ static class House
 {
     public static string Folder { get; } = Above(AppContext.BaseDirectory);
 
-    static string Above(string folder) => File.Exists(Path.Combine(folder, "Windlings.slnx")) ? folder : Above(Path.GetDirectoryName(folder)!);
+    static string Above(string folder) =>
+        File.Exists(Path.Combine(folder, "Windlings.slnx")) ? folder : Above(Path.GetDirectoryName(folder)!);
 }

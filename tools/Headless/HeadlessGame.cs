@@ -60,7 +60,8 @@ public class HeadlessGame : IDisposable
     /// <summary>Taps a control of the front window, as "PausePopup/play"; false when it can't be tapped now.</summary>
     public bool Press(string control)
     {
-        if (Ask(() => StackManager.Instance.PeekScreen()?.Get<Window>() is { IsBuilt: false })) World.Step(0);      // it has only just opened
+        bool justOpened = Ask(() => StackManager.Instance.PeekScreen()?.Get<Window>() is { IsBuilt: false });
+        if (justOpened) World.Step(0);
         return Tap(control);
     }
 

@@ -46,7 +46,8 @@ public sealed class StackTests : IDisposable
     void AssertShown(params string[] windows)
     {
         game.Pass(.6);
-        Assert.Equal(windows, game.Ask(() => stack.UICanvas.Children.Where(o => o.IsShown && o.Get<Window>() != null).Select(o => o.Name).ToArray()));
+        var drawn = game.Ask(() => stack.UICanvas.Children.Where(o => o.IsShown && o.Get<Window>() != null).ToArray());
+        Assert.Equal(windows, drawn.Select(o => o.Name));
         Assert.Equal((windows[^1], false), game.Ask(() => (stack.PeekScreenName(), stack.PeekScreen()!.Deaf)));
     }
 

@@ -41,11 +41,27 @@ sealed record Lesson(Words Text, Tip? Known = null)
         Hint => new("txtMazeHelp3", Tip.HintPowerHelpDone) { Button = hud => hud.Hint, Insists = true },
         2 => new("txtMazeHelp4"),
         3 => new("txtMazeHelp5") { IsClear = true },
-        Whirls => new("txtMazeHelp6", Tip.TeleporterHelpDone) { Symbol = (_, c, p, r) => Creatures.Whirl(c, p, r, 0, 20), Bright = Pieces<TeleporterScript> },
+        Whirls => new("txtMazeHelp6", Tip.TeleporterHelpDone)
+        {
+            Symbol = (_, c, p, r) => Creatures.Whirl(c, p, r, 0, 20),
+            Bright = Pieces<TeleporterScript>,
+        },
         Combo => new("txtComboHelp", Tip.ComboPowerHelpDone) { Button = hud => hud.Combo },
-        Ice => new("txtMazeHelp7", Tip.SlipperyHelpDone) { Symbol = (_, c, p, r) => Icons.Draw(c, "ice", p.X, p.Y, r * 1.8f, Ui.Sky), Bright = play => [play.Board.Object] },
-        Pods => new("txtMazeHelp8", Tip.TrapHelpDone) { Symbol = (_, c, p, r) => Creatures.Pod(c, p, r, -20), Bright = play => [.. Pieces<Pod>(play), .. Pieces<Shot>(play)] },
-        Burrs => new("txtMazeHelp9", Tip.EnemyHelpDone) { Symbol = (_, c, p, r) => Creatures.Burr(c, p, r * .9f, 10), Bright = Pieces<Burr> },
+        Ice => new("txtMazeHelp7", Tip.SlipperyHelpDone)
+        {
+            Symbol = (_, c, p, r) => Icons.Draw(c, "ice", p.X, p.Y, r * 1.8f, Ui.Sky),
+            Bright = play => [play.Board.Object],
+        },
+        Pods => new("txtMazeHelp8", Tip.TrapHelpDone)
+        {
+            Symbol = (_, c, p, r) => Creatures.Pod(c, p, r, -20),
+            Bright = play => [.. Pieces<Pod>(play), .. Pieces<Shot>(play)],
+        },
+        Burrs => new("txtMazeHelp9", Tip.EnemyHelpDone)
+        {
+            Symbol = (_, c, p, r) => Creatures.Burr(c, p, r * .9f, 10),
+            Bright = Pieces<Burr>,
+        },
         Squares => Swipe(Tip.SquareMazeHelpDone),
         Hexagons => Swipe(Tip.HexaMazeHelpDone),
         Bonus => new("txtMazeHelp11", Tip.BonusModeHelpDone)
