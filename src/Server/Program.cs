@@ -23,7 +23,7 @@ try
     await ended.Task;
     return 0;
 }
-catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or SqliteException)
+catch (Exception fault) when (fault is IOException or InvalidDataException or UnauthorizedAccessException or SqliteException)
 {
     Console.Error.WriteLine($"The server can't start: {fault.Message}");
     return 1;

@@ -22,7 +22,10 @@ public sealed record ServerOptions
     /// <summary>What storage holds before anything is put: a folder for each bucket.</summary>
     public string Shipped { get; init; } = Path.Combine(AppContext.BaseDirectory, "content", "Storage");
 
+    /// <summary>The calendar that players are told. Signatures and tokens always go by the real time.</summary>
     public TimeProvider Time { get; init; } = TimeProvider.System;
+
+    public TimeSpan CredentialsLast { get; init; } = TimeSpan.FromHours(1);
 
     /// <summary>Hears faults, and nothing else.</summary>
     public Action<string> Log { get; init; } = Console.Error.WriteLine;

@@ -1,10 +1,69 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using Microsoft.AspNetCore.WebUtilities;
+using Windlings.Server.Identity;
+using Windlings.Server.Signing;
+using Windlings.Server.Tables;
+
 namespace Windlings.Server.Api;
 
-/// <summary>The maker's own small requests.</summary>
+/// <summary>The maker's own small requests: the caller's address, the time, keys for a game without the identity service, reviews.</summary>
 sealed class MakerApi : IService
 {
+    const int MostBytes = 64 << 10;
+
+    sealed record TokenRequest(string Key1 = "", string Key2 = "", string Game = "");
+
     public void Map(WebApplication app)
     {
-        app.MapGet("/myip/", (HttpContext http) => $"{http.Connection.RemoteIpAddress}");
+        var settings = app.Services.GetRequiredService<Settings>();
+
+        app.MapGet(Wire.Paths.MyIp, (HttpContext http) => $"{http.Connection.RemoteIpAddress}");
+        app.MapGet(Wire.Paths.ServerTime, (TimeProvider time) => time.GetUtcNow().ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture));
+        app.MapPost(Wire.Paths.Review, Review);
+        foreach (var (path, pool) in new[] { (Wire.Paths.LiveApi, settings.LivePool), (Wire.Paths.TestApi, settings.TestPool) })
+        {
+            app.MapGet(path + Wire.Paths.TokenTime, () => $"{DateTimeOffset.UtcNow.ToUnixTimeSeconds()}");
+            app.MapPost(path + Wire.Paths.Token, async (HttpContext http, Keys keys) =>
+                KnowsPhrase(await http.Body(MostBytes), settings.PassPhrase) && keys.Issue(IdentityService.Draw(pool)) is var key
+                    ? Results.Json(new { AccessKeyId = key.Id, SecretKey = key.Secret, SessionToken = key.Token }, JsonProtocol.Json)
+                    : Results.Json(new { error = "The digest is wrong or stale." }, statusCode: 403));
+        }
+    }
+
+    /// <summary>"key1" is a time that was told lately, "key2" the digest of the pass phrase and that time.</summary>
+    static bool KnowsPhrase(byte[]? body, string phrase)
+    {
+        try
+        {
+            if (JsonSerializer.Deserialize<TokenRequest>(body, JsonSerializerOptions.Web) is not (var time, { } digest, "Windling")) return false;
+            string right = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes($"{phrase},{time}")));
+            return uint.TryParse(time, out uint told) && Math.Abs(DateTimeOffset.UtcNow.ToUnixTimeSeconds() - told) <= Signature.MostSkew.TotalSeconds
+                && CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(right), Encoding.UTF8.GetBytes(digest));
+        }
+        catch (JsonException)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>A review names no player. It lies with the feedback, where the maker reads it.</summary>
+    static async Task<IResult> Review(HttpContext http, Database database, TimeProvider time)
+    {
+        if (await http.Body(MostBytes) is not { } body) return Results.StatusCode(413);
+        var form = QueryHelpers.ParseQuery(Encoding.UTF8.GetString(body));
+        if (!form.ContainsKey("Comment")) return Results.BadRequest();
+
+        var review = new Item
+        {
+            ["Unique_Id"] = $"review:{Guid.NewGuid()}",
+            ["RegisterDate"] = time.GetUtcNow().ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture),
+        };
+        foreach (string name in (string[])["AppVersion", "OS", "platform", "Model", "isPaying", "Comment", "appname"])
+            review[name] = form.GetValueOrDefault(name).ToString();
+        await database.Run(sql => sql.Put(Table.Feedback, review));
+        return Results.Ok();
     }
 }

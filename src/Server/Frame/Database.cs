@@ -38,8 +38,15 @@ public sealed class Database : IDisposable
         return job.Task;
     }
 
-    /// <summary>For a service's constructor: statements that make its tables if they aren't there.</summary>
-    public void Define(string schema) => Run(sql => sql.RunScript(schema)).GetAwaiter().GetResult();
+    /// <summary>For a service's start: statements that make its tables if they aren't there.</summary>
+    /// <param name="first">Fills them, when they have just been made.</param>
+    public void Define(string schema, Action<Sql>? first = null) => Run(sql =>
+    {
+        long Version() => sql.Rows("PRAGMA schema_version", row => row.GetInt64(0)).First();
+        long before = Version();
+        sql.RunScript(schema);
+        if (Version() != before) first?.Invoke(sql);
+    }).GetAwaiter().GetResult();
 
     void Work()
     {

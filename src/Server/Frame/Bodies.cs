@@ -1,0 +1,22 @@
+using Microsoft.AspNetCore.Http.Features;
+
+namespace Windlings.Server.Frame;
+
+static class Bodies
+{
+    /// <summary>The whole body. None if it has more than <paramref name="most"/> bytes or breaks off.</summary>
+    public static async Task<byte[]?> Body(this HttpContext http, int most)
+    {
+        if (http.Features.Get<IHttpMaxRequestBodySizeFeature>() is { IsReadOnly: false } limit) limit.MaxRequestBodySize = most;
+        try
+        {
+            using var body = new MemoryStream();
+            await http.Request.Body.CopyToAsync(body);
+            return body.ToArray();
+        }
+        catch (Exception fault) when (fault is IOException or OperationCanceledException)
+        {
+            return null;
+        }
+    }
+}

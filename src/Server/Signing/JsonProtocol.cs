@@ -1,0 +1,56 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Windlings.Server.Signing;
+
+/// <summary>How tables and identity are spoken to: JSON is posted to "/", and the header "X-Amz-Target" names service and operation.</summary>
+static class JsonProtocol
+{
+    const int MostBytes = 4 << 20;
+
+    /// <summary>A member that isn't known is refused: to pass over a condition, say, would do what its sender has ruled out.</summary>
+    public static readonly JsonSerializerOptions Json = new()
+    {
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
+        RespectNullableAnnotations = true,
+        RespectRequiredConstructorParameters = true,
+    };
+
+    /// <summary>Answers the requests whose target ends in <paramref name="service"/>, a dot and an operation.</summary>
+    public static void MapTarget(this WebApplication app, string service, Func<HttpRequest, string, byte[], Task<object>> serve) =>
+        app.Use(async (http, next) =>
+        {
+            if (http.Request.Method != "POST" || http.Request.Headers["X-Amz-Target"].ToString().Split('.') is not [.., var named, var operation]
+                || named != service)
+            {
+                await next(http);
+                return;
+            }
+            object answer;
+            try
+            {
+                answer = await serve(http.Request, operation, await http.Body(MostBytes) ?? throw RefusalException.Invalid("Too large."));
+            }
+            catch (RefusalException refusal)
+            {
+                http.Response.StatusCode = refusal.Status;
+                answer = new { __type = refusal.Code, message = refusal.Message };
+            }
+            await Results.Bytes(JsonSerializer.SerializeToUtf8Bytes(answer, Json), "application/x-amz-json-1.0").ExecuteAsync(http);
+        });
+
+    public static T Read<T>(byte[] body)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<T>(body, Json) ?? throw new JsonException();
+        }
+        catch (JsonException fault)
+        {
+            throw RefusalException.Invalid($"The request is malformed at {fault.Path}, or asks for what this server doesn't do.");
+        }
+    }
+
+    public static RefusalException Unknown(string operation) => new("UnknownOperationException", $"This server has no {operation}.");
+}

@@ -1,0 +1,42 @@
+using System.Globalization;
+using System.Text;
+using Windlings.Server.Signing;
+
+namespace Windlings.Server.Storage;
+
+/// <summary>Reads the body of a put in the form that its header "X-Amz-Content-SHA256" announces, and holds it to the signature.</summary>
+static class Upload
+{
+    const int MostBytes = 64 << 20;
+
+    public static async Task<byte[]> Read(HttpContext http, Signature signature, string form)
+    {
+        byte[] body = await http.Body(MostBytes) ?? throw new RefusalException("EntityTooLarge", "An object may have 64 MB.");
+        return form switch
+        {
+            "UNSIGNED-PAYLOAD" => body,
+            "STREAMING-UNSIGNED-PAYLOAD-TRAILER" => Joined(body, null),
+            "STREAMING-AWS4-HMAC-SHA256-PAYLOAD" or "STREAMING-AWS4-HMAC-SHA256-PAYLOAD-TRAILER" => Joined(body, signature),
+            _ => form == Signature.Hash(body) ? body : throw new RefusalException("XAmzContentSHA256Mismatch", "The body isn't the signed one."),
+        };
+    }
+
+    /// <summary>A chunk is its size in hexadecimal, perhaps ";chunk-signature=...", and its bytes, each on a line. An empty one ends them.</summary>
+    static byte[] Joined(ReadOnlySpan<byte> rest, Signature? signature)
+    {
+        using var whole = new MemoryStream();
+        while (true)
+        {
+            int end = rest.IndexOf("\r\n"u8);
+            string[] head = Encoding.ASCII.GetString(rest[..Math.Max(end, 0)]).Split(";chunk-signature=");
+            if (!uint.TryParse(head[0], NumberStyles.AllowHexSpecifier, null, out uint size) || size > rest.Length - end - 2)
+                throw new RefusalException("IncompleteBody", "The chunks break off.");
+
+            var chunk = rest.Slice(end + 2, (int)size);
+            if (signature?.FitsNextChunk(head[^1], chunk) == false) throw new RefusalException("SignatureDoesNotMatch", "A chunk isn't the signed one.", 403);
+            if (size == 0) return whole.ToArray();
+            whole.Write(chunk);
+            rest = rest[Math.Min(end + 2 + chunk.Length + 2, rest.Length)..];
+        }
+    }
+}

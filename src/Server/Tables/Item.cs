@@ -1,0 +1,49 @@
+using System.Globalization;
+using System.Text;
+using Windlings.Server.Signing;
+
+namespace Windlings.Server.Tables;
+
+/// <summary>An attribute's value as it is sent and stored: a text, a number or a truth.</summary>
+public sealed record Value(string? S = null, string? N = null, bool? BOOL = null)
+{
+    public static implicit operator Value(string text) => new(S: text);
+    public static implicit operator Value(decimal number) => new(N: number.ToString("0.############################", CultureInfo.InvariantCulture));
+    public static implicit operator Value(bool truth) => new(BOOL: truth);
+
+    internal decimal Number => decimal.Parse(N!, NumberStyles.Float, CultureInfo.InvariantCulture);
+
+    /// <summary>What has come from outside, with a number in its one plain form.</summary>
+    internal static Value Checked(Value? value) => value switch
+    {
+        ({ }, null, null) or (null, null, { }) => value,
+        (null, { } text, null) when decimal.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out decimal number) => number,
+        _ => throw RefusalException.Invalid("A value must be one text (S), one number (N) or one truth (BOOL)."),
+    };
+
+    /// <summary>None where the two have no order.</summary>
+    internal int? Compare(Value other) => (this, other) switch
+    {
+        ({ S: { } }, { S: { } }) => string.CompareOrdinal(S, other.S),
+        ({ N: { } }, { N: { } }) => Number.CompareTo(other.Number),
+        _ => null,
+    };
+}
+
+/// <summary>A row of a table, or its key.</summary>
+public sealed class Item : Dictionary<string, Value>
+{
+    public const int MostBytes = 400 * 1024;
+
+    public Item() { }
+
+    public Item(IEnumerable<KeyValuePair<string, Value>> attributes) : base(attributes) { }
+
+    public int Bytes => this.Sum(each => Encoding.UTF8.GetByteCount(each.Key) + Encoding.UTF8.GetByteCount(each.Value.S ?? each.Value.N ?? " "));
+
+    public string? Text(string name) => this.GetValueOrDefault(name)?.S;
+
+    public Item Only(ICollection<string> names) => new(this.Where(each => names.Contains(each.Key)));
+
+    internal Item Checked() => new(this.Select(each => KeyValuePair.Create(each.Key, Value.Checked(each.Value))));
+}

@@ -1,0 +1,55 @@
+using System.Text.Json;
+using Microsoft.Data.Sqlite;
+using Windlings.Server.Signing;
+
+namespace Windlings.Server.Tables;
+
+/// <summary>The rows of all tables, as SQLite holds them: each as its JSON, beside the values by which it is found.</summary>
+public static class Items
+{
+    public const string Schema = """
+        CREATE TABLE IF NOT EXISTS Items (
+            Tab TEXT NOT NULL, Hash TEXT NOT NULL, Range TEXT NOT NULL, FacebookId TEXT, Apple_Id TEXT, Item TEXT NOT NULL,
+            PRIMARY KEY (Tab, Hash, Range));
+        CREATE INDEX IF NOT EXISTS ByFacebookId ON Items (Tab, FacebookId, Hash, Range) WHERE FacebookId NOT NULL;
+        CREATE INDEX IF NOT EXISTS ByAppleId ON Items (Tab, Apple_Id, Hash, Range) WHERE Apple_Id NOT NULL;
+        """;
+
+    public static Item? Get(this Sql sql, Table table, string hash, string range = "") =>
+        sql.Rows("SELECT Item FROM Items WHERE Tab = $1 AND Hash = $2 AND Range = $3", Read, table.Name, hash, range).FirstOrDefault();
+
+    public static void Put(this Sql sql, Table table, Item item)
+    {
+        if (item.Bytes > Item.MostBytes) throw RefusalException.Invalid("The item is larger than 400 KB.");
+        string? Indexed(string name) => table.Accounts.Contains(name) && item.ContainsKey(name) ? Table.KeyText(item, name) : null;
+
+        var (hash, range) = table.KeyOf(item);
+        sql.Run("""
+            INSERT INTO Items VALUES ($1, $2, $3, $4, $5, $6)
+            ON CONFLICT DO UPDATE SET FacebookId = $4, Apple_Id = $5, Item = $6
+            """, table.Name, hash, range, Indexed(Table.FacebookId), Indexed(Table.AppleId), JsonSerializer.Serialize(item, JsonProtocol.Json));
+    }
+
+    /// <summary>Without a range: all rows of that hash key.</summary>
+    public static void Delete(this Sql sql, Table table, string hash, string? range = null) =>
+        sql.Run("DELETE FROM Items WHERE Tab = $1 AND Hash = $2 AND Range = coalesce($3, Range)", table.Name, hash, range);
+
+    /// <summary>In the order of their keys: all rows, or those with one value in the hash key or in an indexed attribute.</summary>
+    /// <param name="after">The key of the row before the first one.</param>
+    public static IEnumerable<Item> Walk(this Sql sql, Table table, (string Name, string Value)? with = null, Item? after = null, bool forward = true)
+    {
+        string chosen = with?.Name switch
+        {
+            null => "",
+            Table.FacebookId => "AND FacebookId = $2",
+            Table.AppleId => "AND Apple_Id = $2",
+            _ => "AND Hash = $2",
+        };
+        string rest = after == null ? "" : forward ? "AND (Hash, Range) > ($3, $4)" : "AND (Hash, Range) < ($3, $4)";
+        string order = forward ? "Hash, Range" : "Hash DESC, Range DESC";
+        var (hash, range) = after == null ? default : table.KeyOf(after);
+        return sql.Rows($"SELECT Item FROM Items WHERE Tab = $1 {chosen} {rest} ORDER BY {order}", Read, table.Name, with?.Value, hash, range);
+    }
+
+    static Item Read(SqliteDataReader row) => JsonSerializer.Deserialize<Item>(row.GetString(0), JsonProtocol.Json)!;
+}

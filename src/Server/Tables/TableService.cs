@@ -1,0 +1,30 @@
+using Windlings.Server.Signing;
+
+namespace Windlings.Server.Tables;
+
+/// <summary>Profiles, constants and letters, in as much of DynamoDB's protocol as the game and its maker need.</summary>
+sealed class TableService : IService
+{
+    public void Map(WebApplication app)
+    {
+        var keys = app.Services.GetRequiredService<Keys>();
+        var database = app.Services.GetRequiredService<Database>();
+        database.Define(Items.Schema, first: sql => sql.Put(Table.Constants, new() { ["ConstantName"] = "IsEnableFacebook", ["ConstantValue"] = "1" }));
+
+        app.MapTarget("DynamoDB_20120810", (request, name, body) =>
+        {
+            var caller = Signature.Check(request, keys, "dynamodb", Signature.Hash(body)).Caller;
+            Operation operation = name switch
+            {
+                nameof(GetItem) => JsonProtocol.Read<GetItem>(body),
+                nameof(PutItem) => JsonProtocol.Read<PutItem>(body),
+                nameof(UpdateItem) => JsonProtocol.Read<UpdateItem>(body),
+                nameof(DeleteItem) => JsonProtocol.Read<DeleteItem>(body),
+                nameof(Query) => JsonProtocol.Read<Query>(body),
+                nameof(Scan) => JsonProtocol.Read<Scan>(body),
+                _ => throw JsonProtocol.Unknown(name),
+            };
+            return database.Run(sql => operation.Run(sql, new(sql, caller)));
+        });
+    }
+}
