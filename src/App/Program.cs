@@ -16,7 +16,9 @@ if (Options.Read(args) is not { } options)
 const string Place = "window";
 var desktop = new Desktop();
 var world = new World(desktop);
-var folder = world.Offer(new DataFolder(options.Data ?? DataFolder.Usual("Windlings"), desktop.Log));
+var hasNetwork = desktop.IsOnline;
+desktop.IsOnline = () => world.The<ServiceSettings>().IsServerHere || hasNetwork();
+var folder = world.Offer(new DataFolder(options.Folder, desktop.Log));
 var preferences = world.Offer(new Preferences(folder));
 var sound = world.Offer(new Sound(desktop.Time, desktop.Chance, desktop.Log));
 string remembered = preferences.GetString(Place);
@@ -25,11 +27,12 @@ if (place == null && remembered != "") desktop.Log($"The window's size and place
 
 try
 {
-    using var window = new GameWindow(world, desktop, "Windlings", place ?? new(1280, 800), () => Windling.Begin(world));
+    using var window = new GameWindow(world, desktop, "Windlings", place ?? new(1280, 800), () => Windling.Begin(world, options.Outside));
     if (options.Startup) return 0;
     using var speaker = new Speaker(sound);
     using (var icon = Icon.Draw(64)) window.SetIcon(icon);
     window.Run();
+    world.Errands.Await(TimeSpan.FromSeconds(.5));      // last words to a server get out, but a dead one holds up nobody
     preferences.SetString(Place, window.Place.ToString());
     folder.Flush();
     return 0;

@@ -13,7 +13,10 @@ public class Device
     public Action<string> Log { get; init; } = Console.Error.WriteLine;
 
     /// <summary>There is a network to ask.</summary>
-    public Func<bool> IsOnline { get; init; } = NetworkInterface.GetIsNetworkAvailable;
+    public Func<bool> IsOnline { get; set; } = NetworkInterface.GetIsNetworkAvailable;
+
+    /// <summary>What the <see cref="DayClock"/> goes by.</summary>
+    public Func<Uptime> Uptime { get; init; } = Engine.Uptime.OfThisMachine;
 
     /// <summary>The language of the system, by its English name.</summary>
     public virtual string Language => "English";

@@ -93,8 +93,10 @@ public sealed class World : IDisposable
         public void Dispose() => current = outer;
     }
 
+    public Errands Errands { get; } = new();
+
     /// <summary>Hands in what finished on another thread; it runs at the next frame, in order.</summary>
-    public void Post(Action work)
+    internal void Post(Action work)
     {
         lock (arrived) arrived.Enqueue(work);
         Device.Wake();

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using SkiaSharp;
 using Windlings.Engine;
@@ -17,6 +18,9 @@ public class HeadlessGame : IDisposable
 {
     const double Frame = 1 / 60.0;
 
+    /// <summary>Only a test that fails waits so long.</summary>
+    static readonly TimeSpan RealPatience = TimeSpan.FromMinutes(2);
+
     readonly HandClock clock = new();
     readonly Painter painter;
     readonly string? passing;       // a folder for this game alone
@@ -24,9 +28,18 @@ public class HeadlessGame : IDisposable
 
     /// <param name="folder">Where the player's files are; without one the game begins and ends with none.</param>
     /// <param name="loading">It begins with the loading scene instead of the menu.</param>
-    public HeadlessGame(int width = 720, int height = 1280, int seed = 1, string? folder = null, bool loading = false)
+    /// <param name="outside">What it is handed in the place of what a player gets.</param>
+    /// <param name="agreed">The player has given consent before.</param>
+    public HeadlessGame(int width = 720, int height = 1280, int seed = 1, string? folder = null, bool loading = false, Outside? outside = null, bool agreed = true)
     {
-        World = new World(new Device { Time = clock, Chance = new Random(seed), Log = Log.Add, IsOnline = () => Online });
+        World = new World(new Device
+        {
+            Time = clock,
+            Uptime = () => new("", clock.Passed),
+            Chance = new Random(seed),
+            Log = Log.Add,
+            IsOnline = () => Online,
+        });
         painter = new Painter(World);
         screen = Surface(width, height);
         World.Do(() => painter.Fit(Size));
@@ -34,7 +47,8 @@ public class HeadlessGame : IDisposable
         World.Offer(new DataFolder(folder, Log.Add));
         World.Offer(new Preferences(World.The<DataFolder>()));
         World.Offer(new Sound(clock, new Random(seed), Log.Add));
-        Windling.Begin(World);
+        if (agreed) Array.ForEach(["GDPRPopupNewFlow", "GDPRPopup"], key => World.The<Preferences>().SetInt(key, 1));
+        Windling.Begin(World, outside ?? new());
         World.Do(() => SlowPictures.Instance.AtOnce = true);
         if (!loading) World.Do(() => World.Change(Windling.MainScene));
         Pass(.5);
@@ -43,6 +57,13 @@ public class HeadlessGame : IDisposable
     public World World { get; }
     public List<string> Log { get; } = [];
     public bool Online { get; set; } = true;
+
+    /// <summary>
+    /// The clock stands still while an errand is under way, so that its answer comes in the next frame on any machine.
+    /// A test of what is slow or silent turns this off; time-outs then come by the clock that it turns.
+    /// </summary>
+    public bool WaitsForErrands { get; set; } = true;
+
     public SKSizeI Size => screen.Canvas.DeviceClipBounds.Size;
 
     static SKSurface Surface(int width, int height) => SKSurface.Create(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Opaque));
@@ -124,6 +145,7 @@ public class HeadlessGame : IDisposable
     {
         for (int frames = (int)Math.Round(seconds / frame); frames > 0; frames--)
         {
+            if (WaitsForErrands && !World.Errands.Await(RealPatience)) throw new TimeoutException($"An errand doesn't come back, with {Front} in front.");
             clock.Passed += TimeSpan.FromSeconds(frame);
             World.Step(frame);
         }
@@ -138,6 +160,19 @@ public class HeadlessGame : IDisposable
             Pass(frame, frame);
         }
     }
+
+    /// <summary>Hears what real peers say, with the clock standing still, until something is so. Other games may listen too meanwhile.</summary>
+    public void AwaitPeer(Func<bool> what, params HeadlessGame[] others)
+    {
+        for (long began = Stopwatch.GetTimestamp(); !Ask(what); Thread.Sleep(1))
+        {
+            if (Stopwatch.GetElapsedTime(began) > RealPatience) throw new TimeoutException($"No peer has said it, with {Front} in front.");
+            foreach (var game in others.Append(this)) game.World.Step(0);
+        }
+    }
+
+    /// <summary>Sets the system's clock ahead or back, as a player can. No time passes by that.</summary>
+    public void SetClock(TimeSpan by) => clock.Wrong += by;
 
     /// <summary>Minimises the window for a while, in which the game stands still.</summary>
     public void Leave(TimeSpan time)
@@ -201,10 +236,10 @@ public class HeadlessGame : IDisposable
 
     sealed class HandClock : TimeProvider
     {
-        public TimeSpan Passed;
+        public TimeSpan Passed, Wrong;
         public override long TimestampFrequency => TimeSpan.TicksPerSecond;
         public override long GetTimestamp() => Passed.Ticks;
         public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
-        public override DateTimeOffset GetUtcNow() => new DateTimeOffset(2030, 1, 1, 9, 0, 0, TimeSpan.Zero) + Passed;
+        public override DateTimeOffset GetUtcNow() => new DateTimeOffset(2030, 1, 1, 9, 0, 0, TimeSpan.Zero) + Passed + Wrong;
     }
 }

@@ -21,7 +21,7 @@ sealed class Sitting(string name, int theme)
         var shots = new List<Shot>();
         foreach (var alike in sizes.GroupBy(size => size.Width > size.Height))      // not every window turns while it is open
         {
-            using var game = new HeadlessGame(alike.First().Width, alike.First().Height);
+            using var game = new HeadlessGame(alike.First().Width, alike.First().Height, outside: Situations.OutsideOf(name));
             game.Do(() => LocaleManager.Instance.ChangeLocale(languages[0]));
             Situations.Arrange(name, game, theme);
             game.Pass(2);

@@ -1,4 +1,5 @@
 using Windlings.Engine;
+using Windlings.Game;
 using Windlings.Game.Ads;
 using Windlings.Game.Frame;
 using Windlings.Game.Menus;
@@ -131,20 +132,29 @@ static partial class Situations
         game.Play(level, type, mode);
     }
 
+    /// <summary>A subsystem's situations, and what the game must be handed for one of them, if that is more than a player gets.</summary>
+    sealed record Group(Dictionary<string, Action<HeadlessGame>> Situations, Func<string, Outside>? Outside = null);
+
+    static Group[] Groups => [new(Special), new(Menus), new(Rewards), Cloud, Services, Races, Challenges, Ads, Editor];
+
+    static Group? GroupOf(string name) => Array.Find(Groups, group => group.Situations.ContainsKey(name));
+
     static readonly Lazy<string[]> names = new(FindNames);
 
     static string[] FindNames()
     {
         using var game = new HeadlessGame();
-        return game.Ask(() => StackManager.Instance.KnownNames.Concat(Special.Keys).Concat(Menus.Keys).Concat(Rewards.Keys).Distinct().Order().ToArray());
+        return game.Ask(() => StackManager.Instance.KnownNames.Concat(Groups.SelectMany(group => group.Situations.Keys)).Distinct().Order().ToArray());
     }
 
     public static string[] Names => names.Value;
 
+    public static Outside? OutsideOf(string name) => GroupOf(name)?.Outside?.Invoke(name);
+
     public static void Arrange(string name, HeadlessGame game, int theme)
     {
         game.Do(() => UserProfile.Instance.playerThemeId = theme);
-        if ((Special.GetValueOrDefault(name) ?? Menus.GetValueOrDefault(name) ?? Rewards.GetValueOrDefault(name)) is { } arrange) arrange(game);
+        if (GroupOf(name) is { } group) group.Situations[name](game);
         else game.Do(() => StackManager.Instance.SpawnUIScreen(name));
     }
 }

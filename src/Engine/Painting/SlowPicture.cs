@@ -100,15 +100,7 @@ public sealed class SlowPictures : Singleton<SlowPictures>
         Forget();
         foreach (var wish in wishes)
             if (wish.Wanted is { } what && !Has(what) && drawing.Count < AtATime && drawing.Add(what))
-                Task.Run(() =>
-                {
-                    try
-                    {
-                        var image = wish.Draw(what);
-                        World.Post(() => Finish(what, image));
-                    }
-                    catch (Exception error) { World.Post(() => { World.Report(wish.Owner, error); Finish(what, null); }); }
-                });
+                Compute(() => wish.Draw(what), drawn => Finish(what, drawn.Answer));
     }
 
     void Finish(object what, SKImage? image)

@@ -25,6 +25,8 @@ public sealed class AdsManager : Singleton<AdsManager>
 
     IVideos Videos => World.The<IVideos>();
 
+    public void InitializeAds() { }
+
     public bool IsAdAvailable() => UserProfile.Instance.isInternetAvailable(false) && Videos.IsLoaded;
 
     /// <param name="reward">What this one video brings, once.</param>

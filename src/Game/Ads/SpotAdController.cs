@@ -11,6 +11,8 @@ public sealed class SpotAdController : Singleton<SpotAdController>
     /// <summary>There are games to promote.</summary>
     public Signal<bool> SpotAdStart { get; } = new();
 
+    public void LoadSpotAd() { }
+
     /// <summary>The picture of one of them, another one each time; none if none is to be shown.</summary>
     public Art? IconChange() => null;
 }

@@ -15,11 +15,7 @@ public sealed class NativeShareController : Singleton<NativeShareController>
 
 public sealed class FacebookManager : Singleton<FacebookManager>
 {
+    public void InitFacebook() { }
     public bool IsUserLoggedIn() => false;
     public void Login() { }
-}
-
-public sealed class GDPRController : Singleton<GDPRController>
-{
-    public bool IsDeleteRequestInProcess() => false;
 }

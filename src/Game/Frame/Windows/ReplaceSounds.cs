@@ -17,15 +17,19 @@ public sealed class ReplaceSounds : Popup
     protected override Sheet Fill()
     {
         replaceText = Free("status", 420, (c, r) => Text.Paragraph(c, string.Join('\n', status.Split('\n').TakeLast(LinesShown)), r.MidX, r.Top, r.Width, 20, Ui.InkSoft));
-        replaceButton = Primary("start", Words.Plain("Replace sounds"), "sound", () => _ = StartReplace());
+        replaceButton = Primary("start", Words.Plain("Replace sounds"), "sound", StartReplace);
         return new() { Mood = Moods.Calm, First = [replaceText, replaceButton] };
     }
 
-    async Task StartReplace()
+    void StartReplace()
     {
+        var sounds = AudioReplaceManager.Instance;
         replaceButton.Enabled = false;
-        try { await AudioReplaceManager.Instance.StartReplacingAudio(now => World.Post(() => Show(now))).ConfigureAwait(false); }
-        finally { World.Post(() => replaceButton.Enabled = true); }
+        Send(async _ =>
+        {
+            await sounds.StartReplacingAudio(now => HandIn(() => Show(now))).ConfigureAwait(false);
+            return true;
+        }, _ => replaceButton.Enabled = true, within: double.PositiveInfinity);
     }
 
     void Show(string now)

@@ -34,16 +34,13 @@ public sealed class RemoteConfig : Singleton<RemoteConfig>
     static RemoteConfigData Stored() => StoredFiles.Load(FileName, Read) ?? new();
 
     /// <summary>Asks for the values of today.</summary>
-    public void FetchDataAsync() => Ask().ContinueWith(answer => World.Post(() => FetchComplete(answer)), TaskContinuationOptions.ExecuteSynchronously);
+    public void FetchDataAsync() => Send(World.The<IRemoteValues>().Fetch, FetchComplete);
 
-    /// <summary>A service that fails at once is taken like one that fails later.</summary>
-    async Task<IReadOnlyDictionary<string, string>?> Ask() => await World.The<IRemoteValues>().Fetch().ConfigureAwait(false);
-
-    void FetchComplete(Task<IReadOnlyDictionary<string, string>?> answer)
+    void FetchComplete(Outcome<IReadOnlyDictionary<string, string>?> fetched)
     {
         try
         {
-            if (answer.GetAwaiter().GetResult() is { } fetched) Keep(Overlay(Stored(), fetched));
+            if (fetched.Answer is { } values) Keep(Overlay(Stored(), values));
         }
         catch (Exception e) { World.Log($"The remote values can't be used: {e.Message}"); }
     }

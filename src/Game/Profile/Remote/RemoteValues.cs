@@ -6,8 +6,8 @@ namespace Windlings.Game.Profile;
 /// <summary>The service that tunes the game from afar.</summary>
 public interface IRemoteValues
 {
-    /// <summary>Asks for all values anew; none if there is no answer. It may take its time and answer on any thread.</summary>
-    Task<IReadOnlyDictionary<string, string>?> Fetch();
+    /// <summary>Asks for all values anew; none if there is no answer. It is the work of an errand.</summary>
+    Task<IReadOnlyDictionary<string, string>?> Fetch(CancellationToken cancel);
 }
 
 /// <summary>
@@ -16,7 +16,7 @@ public interface IRemoteValues
 /// </summary>
 public sealed class RemoteValuesFile(DataFolder folder) : IRemoteValues
 {
-    public Task<IReadOnlyDictionary<string, string>?> Fetch() => Task.Run(Read);
+    public Task<IReadOnlyDictionary<string, string>?> Fetch(CancellationToken cancel) => Task.FromResult(Read());
 
     IReadOnlyDictionary<string, string>? Read()
     {

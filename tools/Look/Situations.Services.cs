@@ -1,0 +1,8 @@
+namespace Windlings.Looking;
+
+static partial class Situations
+{
+    static readonly Group Services = new(new()
+    {
+    });
+}
