@@ -50,16 +50,54 @@ virtual_display() {
     rm "$number"
 }
 
-# Builds out/game/Windlings when its sources have changed: ahead of time where a C compiler is there, as that starts twice as fast.
+# Builds out/game/Windlings when its sources have changed. out/game is a link to one of out/builds: a game that is running goes on
+# reading its own, which stays for as long as the script that asked for it, or the game that this has become.
 build_game() {
-    local changed publish
-    changed=$(find src content Directory.* global.json \( -name bin -o -name obj -o -path src/Server \) -prune -o -type f -newer out/game/.built -print -quit 2> /dev/null || echo all)
-    [ -e out/game/.built ] && [ -z "$changed" ] && return
+    game_is_current || (
+        need_window
+        mkdir -p out/builds
+        await_turn
+        game_is_current || publish_game
+    ) || exit 1
+    : 2> /dev/null > out/game/.used-by-$$ || true
+}
+
+game_is_current() {
+    [ -L out/game ] && [ -e out/game/.built ] && [ -z "$(
+        find src content Directory.* global.json \( -name bin -o -name obj -o -path src/Server \) -prune -o -newer out/game/.built -type f -print -quit
+    )" ]
+}
+
+# One build at a time. The lock is a link that names its owner, since macOS has no flock; that of a dead owner doesn't count.
+await_turn() {
+    local owner told=
+    until ln -s $$ out/builds/lock 2> /dev/null; do
+        [ -w out/builds ] || { say "The game can't be built: out/builds is read-only."; exit 1; }
+        owner=$(readlink out/builds/lock) || { sleep .3; continue; }
+        if ! kill -0 "$owner" 2> /dev/null; then rm -f out/builds/lock; continue; fi
+        [ -n "$told" ] || say "Waiting for another build of the game (process $owner) ..."
+        told=yes
+        sleep .3
+    done
+    trap 'rm -f out/builds/lock' EXIT
+}
+
+# Ahead of time where a C compiler is there, as that starts twice as fast.
+publish_game() {
+    local old new publish
     say "Building the game ..."
-    publish=(dotnet publish src/App -c Release --use-current-runtime -o out/game -p:RunAnalyzers=false -v q --nologo -clp:ErrorsOnly)
-    rm -rf out/game
-    mkdir -p out
-    touch out/.building         # what changes from now on is for the next time
+    for old in out/builds/game.*; do [ "$old" -ef out/game ] || is_used "$old" || rm -rf "$old"; done
+    new=out/builds/game.$(date +%s).$$
+    mkdir "$new" || exit 1
+    touch "$new/.built"         # what changes from now on is for the next time
+    publish=(dotnet publish src/App -c Release --use-current-runtime -o "$new" -p:RunAnalyzers=false -v q --nologo -clp:ErrorsOnly)
     { command -v clang || command -v gcc; } > /dev/null && "${publish[@]}" -p:PublishAot=true > out/ahead-of-time.log 2>&1 || "${publish[@]}" >&2 || exit 1
-    mv out/.building out/game/.built
+    [ -L out/game ] || rm -rf out/game
+    ln -sfn "${new#out/}" out/game
+}
+
+is_used() {
+    local mark
+    for mark in "$1"/.used-by-*; do kill -0 "${mark##*-}" 2> /dev/null && return; done
+    return 1
 }

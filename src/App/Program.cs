@@ -1,6 +1,7 @@
 using Windlings.App;
 using Windlings.Engine;
 using Windlings.Game;
+using Windlings.Game.Profile;
 
 if (args is ["--help"])
 {
@@ -18,8 +19,14 @@ var desktop = new Desktop();
 var world = new World(desktop);
 var hasNetwork = desktop.IsOnline;
 desktop.IsOnline = () => world.The<ServiceSettings>().IsServerHere || hasNetwork();
-var folder = world.Offer(new DataFolder(options.Folder, desktop.Log));
-var preferences = world.Offer(new Preferences(folder));
+try { SavedGame.Open(world, options.Folder); }
+catch (StorageException refused)
+{
+    Console.Error.WriteLine(refused.Message);
+    if (options.Data == null) Desktop.Alert("Windlings", refused.Message);      // who started it by a click sees no error stream
+    return 1;
+}
+var (folder, preferences) = (world.The<DataFolder>(), world.The<Preferences>());
 var sound = world.Offer(new Sound(desktop.Time, desktop.Chance, desktop.Log));
 string remembered = preferences.GetString(Place);
 var place = options.Size ?? WindowPlace.Read(remembered);

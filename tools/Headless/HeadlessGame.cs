@@ -44,8 +44,7 @@ public class HeadlessGame : IDisposable
         screen = Surface(width, height);
         World.Do(() => painter.Fit(Size));
         if (folder == null) folder = passing = Directory.CreateTempSubdirectory("windlings").FullName;
-        World.Offer(new DataFolder(folder, Log.Add));
-        World.Offer(new Preferences(World.The<DataFolder>()));
+        SavedGame.Open(World, folder);
         World.Offer(new Sound(clock, new Random(seed), Log.Add));
         if (agreed) Array.ForEach(["GDPRPopupNewFlow", "GDPRPopup"], key => World.The<Preferences>().SetInt(key, 1));
         Windling.Begin(World, outside ?? new());

@@ -84,6 +84,7 @@ static partial class Situations
             Play(game, GameModes.ClassicMode, 27);
             game.Press("Gameplay/pause");
         },
+        ["AchievementNotification-not-saved"] = game => game.Do(SavingWatch.Tell),
         ["AchievementNotification"] = game =>
         {
             Play(game, GameModes.ClassicMode, 12);

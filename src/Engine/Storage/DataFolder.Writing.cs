@@ -19,6 +19,8 @@ public sealed partial class DataFolder
     /// <summary>Saving has begun to fail. Raised on any thread, and not again before all that was due has been written.</summary>
     public event Action? Failing;
 
+    public bool IsFailing { get; private set; }
+
     public void Write(string name, string text) => Add(new(Plain(name), Encoding.UTF8.GetBytes(text)));
     public void Write(string name, ReadOnlySpan<byte> bytes) => Add(new(Plain(name), bytes.ToArray()));
     public void Delete(string name) => Add(new(Plain(name), null));
@@ -69,9 +71,9 @@ public sealed partial class DataFolder
     {
         lock (writing)
         {
-            bool wasFailing = failing.Count > 0;
             while (!Store()) { }
-            if (failing.Count > 0 && !wasFailing) Failing?.Invoke();
+            (bool wasFailing, IsFailing) = (IsFailing, failing.Count > 0);
+            if (IsFailing && !wasFailing) Failing?.Invoke();
         }
     }
 

@@ -78,6 +78,9 @@ public sealed unsafe class Desktop : Device
         if (typing) StartTyping();
     }
 
+    /// <summary>The system's message box, for a game that can't begin. Where there is no display, nothing happens.</summary>
+    public static void Alert(string title, string text) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+
     public override void OpenLink(string address) => SDL_OpenURL(address);
 
     public override void Quit()

@@ -17,7 +17,7 @@ public sealed class LevelStart(Gameplay play) : Behaviour
     const float Near = 2;
     const double Reveal = .5, Rest = .7, StepBack = .7, Gathering = 1;
 
-    Routine? beginning, arrival;
+    Routine? uncovering, beginning, arrival;
 
     /// <summary>The level has begun; before that, nothing on its board moves.</summary>
     public bool levelloaded { get; private set; }
@@ -29,11 +29,13 @@ public sealed class LevelStart(Gameplay play) : Behaviour
 
     public void Begin()
     {
+        uncovering?.Stop();
         beginning?.Stop();
         arrival?.Stop();
         levelloaded = play.Player.isTouchBoard = false;
         FillCellEnd();
         beginning = Run(ProcessRenderTexture(), play.Board.Object.Clock);
+        uncovering = Run(Uncover());
     }
 
     /// <summary>Home beckons to beginners, and on the first two boards of each design.</summary>
@@ -53,37 +55,58 @@ public sealed class LevelStart(Gameplay play) : Behaviour
     IEnumerator<Wait> ProcessRenderTexture()
     {
         var board = play.Board;
+        board.Marks.Active = board.Pieces.Active = board.Home.Object.Active = false;
+        board.Await(board.Board.lastEndPoint, Near);
+        yield return Until(() => board.IsDrawn);
+        board.Enter();
+        yield return Reveal;
+        board.Home.Appear();
+        if (HasRival) board.LookAtAll(0);
+        else
+        {
+            yield return Rest;
+            UIAudioController.Instance.OnPlayAudioOneShot("IntroSound");
+            board.LookAtAll(StepBack);
+            yield return StepBack;
+            if (IsReviewRewardDue)
+            {
+                yield return .3;
+                InputController.Instance.DisableInputForDelay(1);
+                StackManager.Instance.SpawnUIScreen("ReviewRewardPopup");
+                yield return Until(() => !StackManager.Instance.IsOpen("ReviewRewardPopup"));
+            }
+            new FirstMeeting(play).Begin();
+        }
+        EnableIndicatorOnLevelStart(fromReset: false);
+        board.Marks.Active = board.Pieces.Active = true;
+        levelloaded = true;
+    }
+
+    /// <summary>
+    /// Lifts the cover once the board is drawn, and holds the layout while the level begins. Neither may wait on the board's clock:
+    /// a window that opens meanwhile stops that, and would lie under the cover for good.
+    /// </summary>
+    IEnumerator<Wait> Uncover()
+    {
+        bool covered = !HasRival;       // a race lifts it when its token is there
         OrientationDetector.Instance.LockOrientation(true);
         try
         {
-            board.Marks.Active = board.Pieces.Active = board.Home.Object.Active = false;
-            board.Await(board.Board.lastEndPoint, Near);
-            yield return Until(() => board.IsDrawn);
-            if (!HasRival) UserProfile.Instance.HideCommonLoadingScreen();
-            board.Enter();
-            yield return Reveal;
-            board.Home.Appear();
-            if (HasRival) board.LookAtAll(0);
-            else
-            {
-                yield return Rest;
-                UIAudioController.Instance.OnPlayAudioOneShot("IntroSound");
-                board.LookAtAll(StepBack);
-                yield return StepBack;
-                if (IsReviewRewardDue)
-                {
-                    yield return .3;
-                    InputController.Instance.DisableInputForDelay(1);
-                    StackManager.Instance.SpawnUIScreen("ReviewRewardPopup");
-                    yield return Until(() => !StackManager.Instance.IsOpen("ReviewRewardPopup"));
-                }
-                new FirstMeeting(play).Begin();
-            }
-            EnableIndicatorOnLevelStart(fromReset: false);
-            board.Marks.Active = board.Pieces.Active = true;
-            levelloaded = true;
+            yield return Until(() => play.Board.IsDrawn);
+            Lift();
+            yield return Until(() => levelloaded || play.Board.Object.Clock.Stopped);
         }
-        finally { OrientationDetector.Instance.UnlockOrientation(true); }
+        finally
+        {
+            Lift();
+            OrientationDetector.Instance.UnlockOrientation(true);
+        }
+
+        void Lift()
+        {
+            if (covered) World.Lasting.FindShown<LoadingCover>()?.Open();
+            covered = false;
+        }
     }
 
     bool IsReviewRewardDue

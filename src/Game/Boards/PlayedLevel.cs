@@ -12,7 +12,7 @@ public sealed record PlayedLevel(Board Board, LevelType Type)
 
     /// <summary>
     /// Reads the level that the player is to play. If its file is missing or damaged, a plain level that comes with the game
-    /// takes its place: there is always a board.
+    /// takes its place.
     /// </summary>
     /// <param name="room">Width by height of the place for an upright board.</param>
     public static PlayedLevel Load(World world, float room)
@@ -25,7 +25,7 @@ public sealed record PlayedLevel(Board Board, LevelType Type)
             board.isBonusLevel |= source.Type == LevelType.Bonus;
             return new(board, board.isBonusLevel ? LevelType.Bonus : source.Type);
         }
-        return new(Read(world, Default, room)!, Default.Type);
+        return new(Read(world, Default, room) ?? throw new StorageException("The game's own levels can't be read."), Default.Type);
     }
 
     static Board? Read(World world, LevelSource source, float room)

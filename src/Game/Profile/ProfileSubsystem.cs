@@ -17,5 +17,6 @@ sealed class ProfileSubsystem : Subsystem
         Start<UserProfile>();
         Start<UserDataManager>();
         Start<SessionManager>();
+        Start<SavingWatch>();
     }
 }

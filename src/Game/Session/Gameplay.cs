@@ -156,6 +156,23 @@ public sealed partial class Gameplay : Window, IPlayFlow
     /// <summary>Puts the level on the board that the player is to play, and begins it. Nothing of the one before counts any more.</summary>
     public void LoadLevel()
     {
+        try { MakeLevel(); }
+        catch (Exception error)
+        {
+            World.Log($"The board can't be made: {error}");
+            Call(Retreat, after: 0);
+        }
+    }
+
+    /// <summary>Without a board there is nothing to play, and nothing would lift the cover.</summary>
+    void Retreat()
+    {
+        UserProfile.Instance.HideCommonLoadingScreen();
+        if (StackManager.Instance.ChangeTo(Kind.Home) == null) StackManager.Instance.ChangeTo("MainMenu");
+    }
+
+    void MakeLevel()
+    {
         ResetCurrentLevelData(sameBoard: false);
         Level = PlayedLevel.Load(World, Board.Proportions);
         Bonus.Begin();

@@ -1,4 +1,6 @@
 using Windlings.Engine;
+using Windlings.Game.Frame;
+using Windlings.Game.Menus;
 using Windlings.Game.Profile;
 using Windlings.Game.Rewards;
 
@@ -65,6 +67,81 @@ public sealed class SavedGameTests : IDisposable
             Assert.Equal(damaged, File.ReadAllBytes(this[file + ".damaged"]));
             Assert.Empty(Play(player => Assert.Equal(coins + 1, player.GetTotalCoin())));
         }
+    }
+
+    /// <summary>Tries a start that must be refused and must leave all files as they are. Returns what the player is told.</summary>
+    string Refused(Func<string, string> packaged, string? locked = null)
+    {
+        Earn();
+        var before = Files();
+        string told;
+        using (locked == null ? null : File.Open(this[locked], FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            using var world = new World(new Device());
+            told = Assert.Throws<StorageException>(() => SavedGame.Open(world, folder, packaged, sleep: _ => { })).Message;
+            world.Get<DataFolder>()?.Dispose();
+        }
+        Assert.Equal(before, Files());
+        return told;
+
+        Dictionary<string, string> Files() => Directory.GetFiles(folder).ToDictionary(file => file, File.ReadAllText);
+    }
+
+    [Theory]
+    [InlineData("UserData.xml")]
+    [InlineData("AchievementData.xml")]
+    [InlineData("RemoteConfigData.json")]
+    [InlineData("preferences.txt")]
+    public void No_game_begins_without_a_file_that_is_only_out_of_reach(string file) => Assert.Contains(file, Refused(Package.Text, file));
+
+    [Theory]
+    [InlineData("Settings/StoredFileKey.txt", null)]
+    [InlineData("Settings/StoredFileKey.txt", 16)]       // the cipher would take it for a key
+    [InlineData("DataFiles/AchievementData.xml", 0)]
+    public void No_game_begins_with_a_broken_installation(string broken, int? left) => Assert.Contains(broken, Refused(file =>
+        file != broken ? Package.Text(file) : Package.Text(file)[..(left ?? throw new FileNotFoundException())]));
+
+    [Fact]
+    public void What_is_earned_while_saving_fails_is_told_once_and_saved_at_the_end()
+    {
+        using (var game = new TestGame(folder: folder))
+        {
+            game.World.The<DataFolder>().Flush();
+            Directory.CreateDirectory(this["UserData.xml~"]);       // in the way of the new file, as a full disk is
+            foreach (bool told in (bool[])[true, false])
+            {
+                game.Do(() => UserProfile.Instance.UpdateTotalCoin(10, CoinType.freeCoins, false));
+                game.World.The<DataFolder>().Flush();
+                game.Pass(1);
+                Assert.Equal(told, game.World.Scene.FindShown<AchievementNotification>() != null);
+                game.Pass(3);
+            }
+            Assert.StartsWith("UserData.xml could not be stored", Assert.Single(game.Log));
+            game.Log.Clear();
+            Directory.Delete(this["UserData.xml~"]);
+        }
+        Assert.Empty(Play(player => Assert.Equal(70, player.GetTotalCoin())));
+    }
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(-5, 1)]
+    [InlineData(5000, 5000)]        // its pack may come
+    [InlineData(int.MaxValue, int.MaxValue / 10)]
+    public void Whatever_levels_are_stored_Play_leads_to_a_map_with_a_level_to_play(int stored, int kept)
+    {
+        Play(player =>
+        {
+            player._UserProfileData._LastUnlockLevel = stored;
+            player._UserProfileData.UserProfileDataClassToXml(true);
+            player.World.The<Preferences>().SetInt("_TotalLevelsInClassic", int.MaxValue);
+            player.World.The<Preferences>().SetInt("IsPlayFirstTime" + WayToPlay.Classic.Key, 1);
+        });
+        using var game = new TestGame(folder: folder);
+        Assert.Equal((kept, 200), game.Ask(() => (UserProfile.Instance.LastUnlockLevel, UserProfile.Instance.TotalLevelsInMode)));
+        game.Do(() => StackManager.Instance.Find<MainMenu>()!.OnClassicButton());
+        game.Await(() => StackManager.Instance.IsOpen("EpisodeScreen"));
+        Assert.True(game.Ask(() => LevelMap.CanPlay(new(1, IsBonus: false))));
     }
 
     [Fact]

@@ -24,7 +24,7 @@ public sealed partial class MainMenu
     {
         if (way != WayToPlay.Classic && Locked != null) { Call(() => TellLock(way), Constants.MethodInvokeDelay); return; }
         int level = Player.GetLastUnlockLevel(way.Mode);
-        if (level > Player.GetTotalLevelsInMode(way.Mode)) { LevelDownloadHandler.Instance.CheckForRuntimeLevels(way.Mode); return; }
+        if (level > Player.GetTotalLevelsInMode(way.Mode)) LevelDownloadHandler.Instance.CheckForRuntimeLevels(way.Mode);
 
         string known = "IsPlayFirstTime" + way.Key;
         bool first = Preferences.GetInt(known) == 0 && level == 1;

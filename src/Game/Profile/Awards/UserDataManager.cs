@@ -7,7 +7,7 @@ namespace Windlings.Game.Profile;
 /// <summary>Keeps the player's awards. What happens anywhere in the game is told here by the number of the award that it helps.</summary>
 public sealed partial class UserDataManager : Singleton<UserDataManager>
 {
-    const string FileName = "AchievementData.xml";
+    internal const string FileName = "AchievementData.xml";
 
     public IReadOnlyList<Achievements> achDetails { get; private set; } = [];
 

@@ -9,8 +9,11 @@ public sealed class DataEncryptor : Singleton<DataEncryptor>
 {
     readonly Aes aes = Aes.Create();
 
-    /// <summary>The key is a setting: 32 digits. Another key can't read what this one wrote.</summary>
-    protected override void OnCreated() => aes.Key = Encoding.UTF8.GetBytes(Package.Text("Settings/StoredFileKey.txt").Trim());
+    /// <summary>The key is a setting. Another key can't read what this one wrote.</summary>
+    internal const string KeyFile = "Settings/StoredFileKey.txt";
+    internal const int KeyLength = 32;
+
+    protected override void OnCreated() => aes.Key = Encoding.UTF8.GetBytes(Package.Text(KeyFile).Trim());
 
     protected override void OnDestroyed() => aes.Dispose();
 

@@ -46,7 +46,7 @@ public sealed partial class UserProfile
     public int GetTotalLevelsInMode(GameModes mode)
     {
         var (key, packaged) = TotalOf(mode);
-        int total = Math.Max(Preferences.GetInt(key), packaged);
+        int total = Believed(Preferences.GetInt(key), packaged);
         Preferences.SetInt(key, total);
         return total;
     }
@@ -54,8 +54,11 @@ public sealed partial class UserProfile
     public void SetTotalLevelsInMode(int value, GameModes mode)
     {
         var (key, packaged) = TotalOf(mode);
-        Preferences.SetInt(key, Math.Max(value, packaged));
+        Preferences.SetInt(key, Believed(value, packaged));
     }
+
+    /// <summary>No mode has a hundred packs, and the map couldn't lay out what a damaged number may claim.</summary>
+    static int Believed(int total, int packaged) => total > 10_000 ? packaged : Math.Max(total, packaged);
 
     (string Key, int Packaged) TotalOf(GameModes mode)
     {
@@ -79,10 +82,10 @@ public sealed partial class UserProfile
     public int LastUnlockLevel { get => GetLastUnlockLevel(gameMode); set => SetLastUnlockLevel(value, gameMode); }
 
     public int GetLastUnlockLevel(GameModes mode) => LastOf(mode);
-    public void SetLastUnlockLevel(int value, GameModes mode) => LastOf(mode) = Math.Max(value, 1);
+    public void SetLastUnlockLevel(int value, GameModes mode) => LastOf(mode) = UserProfileData.Reasonable(value);
 
     public int GetLastUnlockLevelBonus() => _UserProfileData._LastUnlockLevelClassicBonus;
-    public void SetLastUnlockLevelBonus(int value) => _UserProfileData._LastUnlockLevelClassicBonus = value;
+    public void SetLastUnlockLevelBonus(int value) => _UserProfileData._LastUnlockLevelClassicBonus = UserProfileData.Reasonable(value);
 
     ref int LastOf(GameModes mode)
     {

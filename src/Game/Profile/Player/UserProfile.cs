@@ -31,7 +31,7 @@ public sealed partial class UserProfile : Singleton<UserProfile>
         AudioManager.Instance.SetMusicStatus(false);
     }
 
-    /// <summary>A record that can't be read is set aside, and the player begins anew.</summary>
+    /// <summary>A record that makes no sense is set aside, and the player begins anew.</summary>
     void GetUserDataFromXML()
     {
         _UserProfileData = XmlToClass.xmlToClass<UserProfileData>(UserProfileData.FileName) ?? UserProfileData.Fresh();

@@ -76,6 +76,7 @@ public sealed partial class UserProfileData : IXmlRecord<UserProfileData>
         if (root.Name != Root) throw new XmlException($"A record begins with {Root}, not with {root.Name}.");
         var data = new UserProfileData();
         data.Visit(new Reader(root.Elements().ToLookup(e => e.Name.LocalName, e => e.Value)));
+        data.CheckLevels();
         return data;
     }
 

@@ -10,7 +10,7 @@ namespace Windlings.Game.Profile;
 /// </summary>
 public sealed class RemoteConfig : Singleton<RemoteConfig>
 {
-    const string FileName = "RemoteConfigData.json";
+    internal const string FileName = "RemoteConfigData.json";
 
     /// <summary>Values that the service is never asked for.</summary>
     static readonly HashSet<string> Own =
