@@ -1,0 +1,39 @@
+using System.Globalization;
+
+namespace Windlings.Rules.Races;
+
+/// <summary>How a room stands in a lobby: the lobby's name, and the two numbers that a filter asks for.</summary>
+public sealed record Listing(string Lobby, int C0, byte C1)
+{
+    /// <summary>What finds rooms of this listing, as "C0=0 AND C1=2".</summary>
+    public string Filter() => string.Create(CultureInfo.InvariantCulture, $"C0={C0} AND C1={C1}");
+
+    /// <summary>What a filter asks for. It looks like SQL, but is only ever read in its one form; none if it has another.</summary>
+    public static Listing? Wanted(string lobby, string filter) =>
+        filter.Split(' ', '=') is [_, var first, _, _, var second]
+        && int.TryParse(first, CultureInfo.InvariantCulture, out int c0) && byte.TryParse(second, CultureInfo.InvariantCulture, out byte c1)
+        && new Listing(lobby, c0, c1) is var wanted && wanted.Filter() == filter ? wanted : null;
+
+    internal bool IsSound => Wire.Fits(Lobby);
+}
+
+/// <summary>The rooms in which somebody waits for a rival, the longest wait first.</summary>
+public sealed class Lobby
+{
+    readonly List<(string Room, Listing As)> waiting = [];
+
+    /// <param name="listing">None takes the room off the list.</param>
+    public void List(string room, Listing? listing)
+    {
+        waiting.RemoveAll(other => other.Room == room);
+        if (listing != null) waiting.Add((room, listing));
+    }
+
+    /// <summary>Hands a room out once, so that two who ask at the same time aren't sent to the same seat.</summary>
+    public string? Take(Listing wanted)
+    {
+        string? room = waiting.Find(other => other.As == wanted).Room;
+        if (room != null) List(room, null);
+        return room;
+    }
+}
