@@ -26,6 +26,9 @@ public static partial class Avatars
 
     public static int Count => All.Length;
 
+    /// <summary>How much of the whole width a picture fills.</summary>
+    public const float Inside = .92f;
+
     /// <param name="who">From 0, in the order of their numbers.</param>
     /// <param name="chosen">It has a green rim.</param>
     public static void Draw(SKCanvas canvas, int who, float x, float y, float size, bool chosen = false) => canvas.At(x, y, size, c =>
@@ -42,7 +45,7 @@ public static partial class Avatars
     public static void Draw(SKCanvas canvas, SKImage photo, float x, float y, float size, bool chosen = false) => canvas.At(x, y, size, c =>
     {
         Frame(c, chosen);
-        Photos.Fill(c, photo, new(-.92f, -.92f, .92f, .92f));
+        Photos.Fill(c, photo, new(-Inside, -Inside, Inside, Inside));
     });
 
     /// <summary>A player: their photo if there is one, or else their face.</summary>

@@ -20,15 +20,15 @@ public interface IHouse
 public sealed class Guest(IHouse house)
 {
     string? room;
-    double allowance = Wire.RequestsASecond, heard;
+    double allowance = RoomWire.RequestsASecond, heard;
 
     /// <summary>One call at a time, in the order of the line.</summary>
     /// <returns>False if the line is to be closed.</returns>
     public async Task<bool> Hear(string? text, double now)
     {
-        allowance = Math.Min(allowance + Math.Max(0, now - heard) * Wire.RequestsASecond, Wire.RequestsASecond) - 1;
+        allowance = Math.Min(allowance + Math.Max(0, now - heard) * RoomWire.RequestsASecond, RoomWire.RequestsASecond) - 1;
         heard = now;
-        if (allowance < 0 || Wire.ReadRequest(text) is not { } request) return false;
+        if (allowance < 0 || RoomWire.ReadRequest(text) is not { } request) return false;
         switch (request)
         {
             case Request.Leave:

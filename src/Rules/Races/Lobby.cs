@@ -14,7 +14,7 @@ public sealed record Listing(string Lobby, int C0, byte C1)
         && int.TryParse(first, CultureInfo.InvariantCulture, out int c0) && byte.TryParse(second, CultureInfo.InvariantCulture, out byte c1)
         && new Listing(lobby, c0, c1) is var wanted && wanted.Filter() == filter ? wanted : null;
 
-    internal bool IsSound => Wire.Fits(Lobby);
+    internal bool IsSound => RoomWire.Fits(Lobby);
 }
 
 /// <summary>The rooms in which somebody waits for a rival, the longest wait first.</summary>

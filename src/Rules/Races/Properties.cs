@@ -8,7 +8,7 @@ public sealed record RoomProperties(int? curruntLevelNo = null, string? currentM
     public RoomProperties With(RoomProperties change) =>
         new(change.curruntLevelNo ?? curruntLevelNo, change.currentMode ?? currentMode, change.StartTime ?? StartTime);
 
-    internal bool IsSound => Wire.Fits(currentMode) && double.IsFinite(StartTime ?? 0);
+    internal bool IsSound => RoomWire.Fits(currentMode) && double.IsFinite(StartTime ?? 0);
 }
 
 /// <summary>What a player says about themselves. Nothing proves it.</summary>
@@ -18,7 +18,8 @@ public sealed record PlayerProperties(
     string NickName = "", int UserRank = 1, int UserLeauge = 1, string UserName = "", string UserNickName = "", byte[]? PlayerDP = null)
 {
     internal bool IsSound =>
-        Wire.Fits(NickName) && Wire.Fits(UserName) && Wire.Fits(UserNickName) && PlayerDP is not { Length: > Wire.LargestPicture };
+        RoomWire.Fits(NickName) && RoomWire.Fits(UserName) && RoomWire.Fits(UserNickName)
+        && PlayerDP is not { Length: > RoomWire.LargestPicture };
 }
 
 /// <summary>Somebody who holds a seat, as the other player sees them.</summary>

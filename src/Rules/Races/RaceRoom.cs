@@ -70,7 +70,7 @@ public sealed class RaceRoom(string name, Func<string> secrets, Action<string, N
     {
         foreach (var seat in seats.ToArray())
         {
-            if (seat.Line != null && now - seat.Since > Wire.Silence) Lose(seat.Line, seat.Since + Wire.Silence);
+            if (seat.Line != null && now - seat.Since > RoomWire.Silence) Lose(seat.Line, seat.Since + RoomWire.Silence);
             if (seat.Line == null && now - seat.Since >= PlayerTtl) End(seat);
         }
     }

@@ -37,10 +37,10 @@ public abstract record RemoteCall
 
     internal bool IsSound => this switch
     {
-        ChatMessage(var text) => Wire.Fits(text),
-        RematchMessage(var text) => Wire.Fits(text),
-        GroupInfo(var text) => Wire.Fits(text),
-        QVXInfo(var text) => Wire.Fits(text),
+        ChatMessage(var text) => RoomWire.Fits(text),
+        RematchMessage(var text) => RoomWire.Fits(text),
+        GroupInfo(var text) => RoomWire.Fits(text),
+        QVXInfo(var text) => RoomWire.Fits(text),
         GetSpeedModeTimer(var time) => double.IsFinite(time),
         _ => true,
     };

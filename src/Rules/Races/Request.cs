@@ -51,12 +51,12 @@ public abstract record Request
 
     internal bool IsSound => this switch
     {
-        JoinLobby(var lobby) => Wire.Fits(lobby),
+        JoinLobby(var lobby) => RoomWire.Fits(lobby),
         JoinRandom(var lobby, var filter, var player) => Listing.Wanted(lobby, filter) is { IsSound: true } && player.IsSound,
-        Entry { Room: var room } when string.IsNullOrWhiteSpace(room) || !Wire.Fits(room) => false,
+        Entry { Room: var room } when string.IsNullOrWhiteSpace(room) || !RoomWire.Fits(room) => false,
         Create(_, var player, var listing) => player.IsSound && listing is not { IsSound: false },
         Join(_, var player) => player.IsSound,
-        Rejoin(_, var secret) => Wire.Fits(secret),
+        Rejoin(_, var secret) => RoomWire.Fits(secret),
         Tell(var call) => call.IsSound,
         SetProperties(var change) => change.IsSound,
         _ => true,

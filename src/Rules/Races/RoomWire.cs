@@ -5,7 +5,7 @@ using System.Text.Json.Serialization.Metadata;
 namespace Windlings.Rules.Races;
 
 /// <summary>Requests and notices as the texts that travel, and the limits that both ends keep.</summary>
-public static class Wire
+public static class RoomWire
 {
     /// <summary>Where the rooms are on a server, and the one method at each end of the line.</summary>
     public const string Path = "/rooms", ToServer = "Request", ToGame = "Notice";
@@ -22,9 +22,6 @@ public static class Wire
     public static Request? ReadRequest(string? text) => Read(text, WireJson.Default.Request) is { IsSound: true } request ? request : null;
 
     public static Notice? ReadNotice(string? text) => Read(text, WireJson.Default.Notice);
-
-    /// <summary>The server's clock.</summary>
-    public static double TimeOf(DateTimeOffset moment) => (moment - DateTimeOffset.UnixEpoch).TotalSeconds;
 
     internal static bool Fits(string? text) => text is not { Length: > LongestText };
 

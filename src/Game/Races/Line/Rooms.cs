@@ -1,0 +1,153 @@
+using Windlings.Engine;
+using Windlings.Rules.Races;
+
+namespace Windlings.Game.Races;
+
+public enum DisconnectCause
+{
+    /// <summary>On purpose. The seat is given up.</summary>
+    Closed,
+
+    /// <summary>It broke or fell silent. A seat waits for <see cref="Rooms.ReconnectAndRejoin"/>.</summary>
+    Lost,
+}
+
+/// <summary>
+/// The game's end of the line to the rooms: it is open from a search to the end of the race. What happens on it is told to
+/// <see cref="NetworkManager"/>, and the rival's calls to <see cref="GameController"/>; never from inside a method of this class's caller.
+/// </summary>
+public sealed partial class Rooms : Singleton<Rooms>
+{
+    /// <summary>Seconds for which the line stays open in a minimised game.</summary>
+    public const double KeepAliveInBackground = 60;
+
+    // Seconds that a ping may go unanswered: on a new line, on one that tries to come back, and afterwards.
+    const int PatienceAtFirst = 15, PatienceToRejoin = 4, Patience = (int)RoomWire.Silence + 1;
+
+    ILine? line;
+    Routine? beating, inBackground;
+    double? pingedAt;
+    double clockAhead, shortestTrip;
+
+    /// <summary>The server has answered on the present line.</summary>
+    public bool IsConnectedAndReady { get; private set; }
+
+    public bool IsConnecting => line != null && !IsConnectedAndReady;
+
+    /// <summary>Seconds on the clock that both devices share. It is set by the time the line is ready.</summary>
+    public double ServerTime => World.RealTime.Now + clockAhead;
+
+    /// <summary>When the server was last heard, in milliseconds of this game's real time.</summary>
+    public int LastAck { get; private set; }
+
+    /// <summary>The name of this line.</summary>
+    public string NickName { get; set; } = "";
+
+    static NetworkManager Manager => NetworkManager.Instance;
+
+    protected override void OnCreated() => World.Paused.Tell(this, away =>
+    {
+        inBackground?.Stop();
+        if (away && (line != null || seat != null)) inBackground = Run(StayInBackground(), World.RealTime);
+    });
+
+    protected override void OnDestroyed() => HangUp();
+
+    IEnumerator<Wait> StayInBackground()
+    {
+        yield return KeepAliveInBackground;
+        Disconnect();
+    }
+
+    /// <summary>Opens the line, unless it is open. A seat that still waits from an earlier race is forgotten.</summary>
+    public void Connect()
+    {
+        if (CanRejoin) LeaveRoom();
+        if (line == null) Dial(PatienceAtFirst);
+    }
+
+    /// <summary>One try to get back to the seat; nothing while another is under way. A try that fails says nothing.</summary>
+    public void ReconnectAndRejoin()
+    {
+        if (line != null || seat == null) return;
+        Dial(PatienceToRejoin);
+        Ask(new Request.Rejoin(seat.Room, seat.Secret));
+    }
+
+    /// <summary>Closes the line and gives up the seat, so that the rival need not wait for it.</summary>
+    public void Disconnect()
+    {
+        if (line == null && seat == null) return;
+        GiveUp();
+        HandIn(() => Manager.OnDisconnected(DisconnectCause.Closed));
+    }
+
+    void Dial(int patience)
+    {
+        if (World.Get<IRoomsServer>() is not { } server)
+        {
+            HandIn(Manager.OnRefusedConnection);
+            return;
+        }
+        ILine? opened = null;       // what an earlier line still says counts for nothing
+        line = opened = server.Open(
+            heard: text => HandIn(() => { if (line == opened && RoomWire.ReadNotice(text) is { } notice) Hear(notice); }),
+            ended: () => HandIn(() => { if (line == opened) OnBroken(); }));
+        shortestTrip = double.PositiveInfinity;
+        beating = Run(Beat(patience), World.RealTime);
+    }
+
+    /// <summary>Beats are counted, not seconds: a game that has hung for a while doesn't blame the line.</summary>
+    IEnumerator<Wait> Beat(int patience)
+    {
+        for (int unanswered = 0; unanswered < (IsConnectedAndReady ? Patience : patience);)
+        {
+            if (pingedAt == null)
+            {
+                pingedAt = World.RealTime.Now;
+                line!.Send(RoomWire.Write(new Request.Ping()));
+            }
+            yield return 1;
+            unanswered = pingedAt == null ? 0 : unanswered + 1;
+        }
+        OnBroken();
+    }
+
+    void OnPong(double time)
+    {
+        // The quicker an answer, the truer its time.
+        double now = World.RealTime.Now, trip = now - (pingedAt ?? now);
+        if (trip <= shortestTrip + .05) clockAhead = time + trip / 2 - now;
+        (pingedAt, shortestTrip) = (null, Math.Min(trip, shortestTrip));
+        if (IsConnectedAndReady) return;
+        IsConnectedAndReady = true;
+        if (seat == null) Manager.OnConnectedToMaster();
+    }
+
+    void OnBroken()
+    {
+        bool wasTry = CanRejoin, wasReady = IsConnectedAndReady;
+        HangUp();
+        if (wasTry) return;
+        if (wasReady) Manager.OnDisconnected(DisconnectCause.Lost);
+        else Manager.OnRefusedConnection();
+    }
+
+    void HangUp()
+    {
+        line?.Close();
+        beating?.Stop();
+        (line, pingedAt, asked, IsConnectedAndReady, InRoom) = (null, null, null, false, false);
+    }
+
+    /// <summary>As an errand, for which a game that ends waits a moment.</summary>
+    void Deliver(Request request)
+    {
+        var delivered = line!.Deliver(RoomWire.Write(request));
+        Send(async cancel =>
+        {
+            await delivered.WaitAsync(cancel);
+            return true;
+        }, _ => { });
+    }
+}
