@@ -150,6 +150,9 @@ public sealed partial class Gameplay : Window, IPlayFlow
     /// <summary>Both players of a match may begin.</summary>
     public bool MultiplayerGameRedy { get; set; }
 
+    /// <summary>The notice of a lost line covers the board.</summary>
+    public bool isShowLoading { get; set; }
+
     /// <summary>The board of a match is in sight, and ready for the rival's moves.</summary>
     public void ShowLoadingInvok() => GameController.Instance.onQVXInfoManaged();
 

@@ -1,6 +1,6 @@
 using Windlings.Engine;
-using Windlings.Game.Races;
 using Windlings.Game.Session;
+using Windlings.Headless;
 using Windlings.Rules;
 
 namespace Windlings.Tests.Game.Boards;
@@ -57,8 +57,9 @@ public class LevelLoadTests
     [InlineData(GameModes.MultiplayerMode, false, "2-1")]
     public void In_a_match_each_device_shows_its_own_player_at_a_start_of_their_own(GameModes mode, bool first, string start)
     {
-        using var game = new TestGame();
-        game.Do(() => Rooms.Instance.IsMasterClient = first);
+        var rooms = new MemoryRooms();
+        using TestGame game = new(outside: rooms.Outside), rival = new(outside: rooms.Outside);
+        MemoryRooms.Seat(first ? game : rival, first ? rival : game);
         Assert.Equal(start, Play(game, Corridor, mode).Player.Token.Cell.ToString());
     }
 }

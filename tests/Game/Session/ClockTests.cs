@@ -3,6 +3,7 @@ using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Game.Races;
 using Windlings.Game.Session;
+using Windlings.Headless;
 using Windlings.Rules;
 
 namespace Windlings.Tests.Game.Session;
@@ -107,13 +108,15 @@ public class ClockTests
     [InlineData(3, true, 120)]
     public void A_race_ends_tied_when_the_earlier_of_its_two_clocks_does_and_no_pause_holds_it(int rivalsLead, bool rivalAway, int lasts)
     {
-        using var game = new TestGame();
+        var rooms = new MemoryRooms();
+        using TestGame game = new(outside: rooms.Outside), rival = new(outside: rooms.Outside);
         var play = game.Begin(1, mode: GameModes.MultiplayerMode);
+        MemoryRooms.Seat(game, rival);
+        if (rivalAway) rooms.Cut(rival);
         (bool Won, bool Tie)? result = null;
         game.Do(() =>
         {
             GamePlayContoller.Instance.Ended.Tell(play, how => result = how);
-            Rooms.Instance.IsRivalAway = rivalAway;
             if (rivalsLead > 0) GameController.Instance.PhotonTimeSpeedMode = Rooms.Instance.ServerTime + 1 - rivalsLead;
             play.MultiplayerGameRedy = true;
         });

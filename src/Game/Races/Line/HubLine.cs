@@ -67,6 +67,7 @@ sealed class HubLine : ILine
                 http.Proxy = Web.Proxy;
             })
             .AddJsonProtocol(json => json.PayloadSerializerOptions.TypeInfoResolverChain.Insert(0, HubJson.Default))
+            .WithKeepAliveInterval(TimeSpan.FromSeconds(RoomWire.Silence / 3))      // also while a ping waits for its answer
             .Build();
         hub.On(RoomWire.ToGame, heard);
         hub.Closed += _ => cancel.CancelAsync();
