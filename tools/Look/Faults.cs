@@ -9,6 +9,9 @@ static class Faults
 {
     const float Finger = 48, LeastContrast = 4.5f;
 
+    /// <summary>The makers' tools are worked with a mouse.</summary>
+    const float Mouse = 36;
+
     /// <summary>Things may touch by so many units.</summary>
     const float Touch = 2;
 
@@ -46,7 +49,8 @@ static class Faults
         foreach (var (i, target) in targets.Index())
         {
             float width = target.Area.Width / page.Unit, height = target.Area.Height / page.Unit;
-            if (MathF.Min(width, height) < Finger - .5f) yield return $"{target.Object.Name} is only {width:0} x {height:0}";
+            float least = target.Object.Get<DeskKey>() != null || target.Object.Parent!.Get<Stepper>() != null ? Mouse : Finger;
+            if (MathF.Min(width, height) < least - .5f) yield return $"{target.Object.Name} is only {width:0} x {height:0}";
             foreach (var other in targets.Skip(i + 1).Where(other => !other.Object.IsBelow(target.Object)))
             {
                 var both = SKRect.Intersect(SKRect.Intersect(target.Area, target.Sight), SKRect.Intersect(other.Area, other.Sight));

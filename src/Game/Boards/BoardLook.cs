@@ -45,11 +45,19 @@ sealed record BoardLook(Board Board, Theme Theme, bool Lying, float Cell, SKRect
         }
     }
 
+    /// <summary>An empty picture of its size, on which the middle of the board is 0.</summary>
+    public SKSurface Surface()
+    {
+        var size = new SKImageInfo(Math.Max(1, Area.Width), Math.Max(1, Area.Height), SKColorType.Bgra8888, SKAlphaType.Premul);
+        var surface = SKSurface.Create(size);
+        surface.Canvas.Translate(-Area.Left, -Area.Top);
+        return surface;
+    }
+
     public SKImage Draw()
     {
-        using var surface = SKSurface.Create(new SKImageInfo(Math.Max(1, Area.Width), Math.Max(1, Area.Height), SKColorType.Bgra8888, SKAlphaType.Premul));
+        using var surface = Surface();
         var canvas = surface.Canvas;
-        canvas.Translate(-Area.Left, -Area.Top);
         var painter = new BoardPainter(Board.Shape().Placed(default, Cell, Lying), Theme);
         if (Layers.HasFlag(BoardLayers.Sheet))
         {

@@ -73,7 +73,7 @@ sealed class BoardPicture(BoardView view) : Drawn
     }
 
     /// <summary>Where a picture lies now, and whether each of its pixels is one of the window's.</summary>
-    static (SKMatrix, bool) Place(SKCanvas canvas, BoardLook look)
+    internal static (SKMatrix, bool) Place(SKCanvas canvas, BoardLook look)
     {
         var place = canvas.TotalMatrix.PreConcat(look.ToBoard);
         bool sharp = MathF.Abs(place.ScaleX - 1) < .0005f && MathF.Abs(place.SkewX) < .0005f;

@@ -19,7 +19,7 @@ public sealed class BoardView : Behaviour
     public const float Rim = .4f;
 
     /// <summary>Small boards would look clumsy if they filled the window.</summary>
-    const float LargestCell = 120;
+    public const float LargestCell = 120;
 
     BoardPicture picture = null!;
     SKRect area = new(0, 0, 1, 1);

@@ -13,7 +13,9 @@ namespace Windlings.Game.Session;
 /// <summary>What stands round the board of a level that one plays alone: its name, the clock, a way to rest, and the actions for the thumb.</summary>
 public sealed partial class GamePlayUI(Gameplay play) : Behaviour
 {
-    Control pause = null!, name = null!, moreTime = null!, editor = null!;
+    Control pause = null!, name = null!, moreTime = null!;
+    Control[] creator = [];
+    bool showsNumber;
     ActionButton finish = null!;
     Purse purse = null!;
 
@@ -40,8 +42,14 @@ public sealed partial class GamePlayUI(Gameplay play) : Behaviour
         name = Object.Add("level", new Picture(PaintName));
         Brush = Object.Add("brush", new IconButton("brush") { When = play.MayChange, Tapped = () => play.Visit("CustomizeGameplay"), Gate = 1 });
         purse = Object.Add("coins", new Purse { AtRight = true, When = play.MayChange, Tapped = () => play.Visit("CoinShopPopup"), Delay = 0 });
-        editor = Object.Add("editor", new IconButton("edit") { Tapped = GoToEditor });
-        editor.Visible = Constants.Instance.isCreator;
+        if (Constants.Instance.isCreator)
+            creator =
+            [
+                Object.Add("previous", new IconButton("back") { Tapped = play.PreviousLeveEditor }),
+                Object.Add("next", new IconButton("next") { Tapped = play.LevelCompleteEditor }),
+                Object.Add("number", new IconButton("levels") { Tapped = play.UpdateLevelTextForEditor }),
+                Object.Add("editor", new IconButton("edit") { Tapped = GoToEditor }),
+            ];
 
         ExpertModeTimer = Object.Add("stopwatch", new TimerWatch(play));
         ClassicModeGiftTimer = Object.Add("giftClock", new TimerGiftBox(play));
@@ -62,7 +70,7 @@ public sealed partial class GamePlayUI(Gameplay play) : Behaviour
     /// <summary>Another level begins.</summary>
     public void Begin()
     {
-        (Hint.Visible, finish.IsNext) = (true, false);
+        (Hint.Visible, finish.IsNext, showsNumber) = (true, false, false);
         Dress();
     }
 
@@ -83,6 +91,12 @@ public sealed partial class GamePlayUI(Gameplay play) : Behaviour
 
     static void GoToEditor() => StackManager.Instance.ChangeTo("GameEditor");
 
+    public void ShowNumber()
+    {
+        showsNumber = true;
+        name.Refresh();
+    }
+
     // ---------- places ----------
 
     public void Arrange(Room room)
@@ -91,7 +105,9 @@ public sealed partial class GamePlayUI(Gameplay play) : Behaviour
         pause.Put(SKRect.Create(36, y - 36, 72, 72));
         Brush.Put(SKRect.Create(right - 72, y - 36, 72, 72));
         purse.Put(right, y);
-        editor.Put(SKRect.Create(right - 72, y + 52, 72, 72));
+        foreach (var (i, key) in creator.Index())       // in a row, or two by two
+            key.Put(room.Lying ? SKRect.Create(right - 120 + i % 2 * 64, y + 56 + i / 2 * 70, 56, 56)
+                : SKRect.Create(right - 228 + i * 58, y + 76, 54, 54));
         if (room.Lying) Column(room);
         else Row(room);
         bool covered = !room.Lying && play.Help is { isHelpAvailable: true, IsVeiled: false };      // by the words on how to swipe
@@ -131,7 +147,7 @@ public sealed partial class GamePlayUI(Gameplay play) : Behaviour
     {
         if (!Journey.HasMap) return;
         bool lying = r.Width < 200;
-        var text = play.isBonusLevel ? "txtBonusLevel" : new Words("txt_levelNo", UserProfile.Instance.CurrentLevel);
+        var text = play.isBonusLevel && !showsNumber ? "txtBonusLevel" : new Words("txt_levelNo", UserProfile.Instance.CurrentLevel);
         Text.Draw(canvas, text.ToString(), lying ? r.Left : r.MidX, r.Top + 24, lying ? 34 : 38, play.Board.Theme.OnSky,
             lying ? SKTextAlign.Left : SKTextAlign.Center, Weight.Black, r.Width);
         if (!play.isHardLevel) return;

@@ -29,11 +29,49 @@ public static class Desk
     }
 
     /// <summary>A number to type.</summary>
-    public static void Number(SKCanvas canvas, SKRect r, string value, bool active = false)
+    /// <param name="behindCaret">While it is typed, how many letters follow the caret; less than none if all are marked.</param>
+    public static void Number(SKCanvas canvas, SKRect r, string value, bool active = false, int? behindCaret = null)
     {
         canvas.DrawRoundRect(r, 8, 8, Paper.Fill(SKColors.White));
         canvas.DrawRoundRect(r, 8, 8, Paper.Line(active ? Ui.Sky : Edge, active ? 3 : 2));
-        Text.Draw(canvas, value, r.MidX, r.MidY, 19, Ui.Ink, weight: Weight.Black, maxWidth: r.Width - 8);
+        float width = Text.Measure(value, 19, Weight.Black), room = r.Width - 8;
+        if (behindCaret is not { } behind)
+        {
+            Text.Draw(canvas, value, r.MidX, r.MidY, 19, Ui.Ink, weight: Weight.Black, maxWidth: room);
+            return;
+        }
+        float caret = Text.Measure(value[..^Math.Max(0, behind)], 19, Weight.Black);
+        float left = width <= room ? r.MidX - width / 2 : r.Left + 3 - Math.Max(0, caret - room);      // the caret stays in sight
+        canvas.Save();
+        canvas.ClipRect(SKRect.Inflate(r, -2, 0));
+        if (behind < 0) canvas.DrawRect(left - 2, r.MidY - 12, width + 4, 24, Paper.Fill(Ui.Sky.Alpha(.25f)));
+        else canvas.DrawLine(left + caret + 1, r.MidY - 10, left + caret + 1, r.MidY + 10, Paper.Line(Ui.Sky, 2));
+        Text.Draw(canvas, value, left, r.MidY, 19, Ui.Ink, SKTextAlign.Left, Weight.Black);
+        canvas.Restore();
+    }
+
+    /// <summary>The paper of a small window, with its title.</summary>
+    public static void Card(SKCanvas canvas, SKRect r, string title)
+    {
+        Paper.Shadow(canvas, r, 16, 7, Ui.Shadow);
+        Widgets.Well(canvas, r, 16, SKColors.White);
+        Text.Draw(canvas, title, r.Left + 16, r.Top + 25, 20, Ui.Ink, SKTextAlign.Left, Weight.Black, r.Width - 60);
+    }
+
+    /// <summary>One tile of a pattern; of rings, one at twelve o'clock.</summary>
+    public static SKPath Tile(SKPoint at, float radius, BoardPattern pattern)
+    {
+        if (pattern == BoardPattern.Rings) return Paper.Placed("M-.92,-.5 Q0,-.95 .92,-.5 L.48,.7 Q0,.46 -.48,.7 Z", at.X, at.Y, radius);
+        (int corners, float first) = pattern switch { BoardPattern.Squares => (4, 45), BoardPattern.Hexagons => (6, -90), _ => (3, -90) };
+        return Paper.Polygon([.. Enumerable.Range(0, corners).Select(i => Paper.Polar(at, radius, first + i * 360f / corners))]);
+    }
+
+    /// <summary>A number on the corner of a piece.</summary>
+    public static void Badge(SKCanvas canvas, SKPoint piece, float cell, string number)
+    {
+        SKPoint at = new(piece.X + cell * .27f, piece.Y - cell * .27f);
+        canvas.DrawCircle(at, cell * .17f, Paper.Fill(Ui.Ink));
+        Text.Draw(canvas, number, at.X, at.Y, cell * (number.Length > 2 ? .15f : .22f), SKColors.White, weight: Weight.Black);
     }
 
     /// <summary>A letter on the board that marks a place: the start, a rival's start.</summary>

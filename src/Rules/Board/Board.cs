@@ -150,6 +150,10 @@ public sealed class Board
         _masked[IndexOf(cell)] = masked;
     }
 
+    /// <summary>One of the cells that are no holes, or <see cref="Cell.None"/> if all are.</summary>
+    public Cell AnyCell(Random chance) =>
+        allCells.RemoveAll(IsMasked) is { Length: > 0 } cells ? cells[chance.Next(cells.Length)] : Cell.None;
+
     /// <summary>Cells with a coin when the level begins.</summary>
     public List<Cell> Coins { get; } = [];
 
@@ -184,6 +188,9 @@ public sealed class Board
         bool hangs = Geometry.HasSide(trap.cell, trap.dir.Wall()) && !Leads(trap.cell, trap.dir.Wall());
         if (trapList.RemoveAll(there => there.cell == trap.cell && there.dir == trap.dir) == 0 && hangs) trapList.Add(trap);
     }
+
+    /// <summary>Cannons go with their walls. Whoever opens walls of a board that has some calls this afterwards.</summary>
+    public void DropLooseTraps() => trapList.RemoveAll(trap => Leads(trap.cell, trap.dir.Wall()));
 
     // ---------- its picture ----------
 

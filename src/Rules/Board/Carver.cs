@@ -10,11 +10,18 @@ public static class Carver
     /// <param name="algorithm">0: backtracking, with long winding corridors. 1: Prim's algorithm, with many short dead ends.</param>
     public static void MazeGenerateAlgo(Board board, IEnumerable<IEnumerable<Cell>> regions, int algorithm, Random chance)
     {
+        foreach (var _ in Slowly(board, regions, algorithm, chance)) { }
+    }
+
+    /// <summary>The same for those who want to watch: it halts before each region that has cells, and names them.</summary>
+    public static IEnumerable<Cell[]> Slowly(Board board, IEnumerable<IEnumerable<Cell>> regions, int algorithm, Random chance)
+    {
         // Which piece each cell belongs to; 0 is the rest of the board, -1 waits to be carved.
         var pieces = new int[board.allCells.Length];
         int count = 0;
         foreach (Cell[] region in regions.Select(region => region.Where(cell => !board.IsMasked(cell)).ToArray()))
         {
+            if (region.Length > 0) yield return region;
             foreach (var cell in region) pieces[board.IndexOf(cell)] = -1;
             // A random first cell; what it can't reach becomes a piece of its own.
             chance.Shuffle(region);

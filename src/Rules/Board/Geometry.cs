@@ -78,6 +78,18 @@ public sealed class Geometry(Board board)
         }
     }
 
+    /// <summary>The cell in which a point lies, be it a hole; <see cref="Cell.None"/> beside the board.</summary>
+    public Cell CellAt(Vector2 point)
+    {
+        if (board.LevelBoardDesign != BoardDesign.Circle) return board.allCells.FirstOrDefault(cell => Outline(cell).All(HasOnItsRight));
+        int ring = (int)MathF.Ceiling(point.Length() - Hub);
+        if (ring < 1 || ring > board.mazeColumns) return Cell.None;
+        float turns = MathF.Atan2(point.X, -point.Y) / MathF.Tau + 1;
+        return new(ring, (int)(turns * board.GetMazeRow(ring)) % board.GetMazeRow(ring) + 1);
+
+        bool HasOnItsRight(Line side) => Vector2.Cross(side.To - side.From, point - side.From) >= 0;
+    }
+
     /// <summary>Where a side of a cell runs, clockwise round the cell; arcs run clockwise round the board.</summary>
     public Line Side(Cell cell, Direction side)
     {

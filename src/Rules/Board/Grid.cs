@@ -101,6 +101,15 @@ sealed class Grid
         };
     }
 
+    /// <summary>A wider ring has two places for one, a narrower ring one for two.</summary>
+    public static int[] Places(int place, int own, int other)
+    {
+        int[] places = other > own ? [2 * place - 1, 2 * place] : other < own ? [place / 2, place / 2 + 1] : [place];
+        for (int i = 0; i < places.Length; i++)
+            places[i] += places[i] > other ? -other : places[i] <= 0 ? other : 0;
+        return places;
+    }
+
     /// <summary>A ring has as many cells as the next one inwards, or twice as many.</summary>
     Cell RingNeighbour(int ring, int place, Direction side)
     {

@@ -6,13 +6,15 @@ namespace Windlings.Rules;
 /// </summary>
 public sealed record Enemy(Cell cCell, float speed = 1, int limitLeft = -1, int limitRight = -1, int limitUp = -1, int limitDown = -1)
 {
+    public bool HasLimits => this is not { limitLeft: -1, limitRight: -1, limitUp: -1, limitDown: -1 };
+
     /// <summary>
     /// The cells it may walk on: those within its limits that it can reach without leaving them. One without any limit has
     /// the whole board.
     /// </summary>
     public IReadOnlyList<Cell> Area(Board board)
     {
-        if (this is { limitLeft: -1, limitRight: -1, limitUp: -1, limitDown: -1 }) return [.. board.allCells.Where(cell => !board.IsMasked(cell))];
+        if (!HasLimits) return [.. board.allCells.Where(cell => !board.IsMasked(cell))];
         var within = new bool[board.allCells.Length];
         foreach (var cell in Limits(board)) within[board.IndexOf(cell)] = true;
         within[board.IndexOf(cCell)] = false;
@@ -34,20 +36,11 @@ public sealed record Enemy(Cell cCell, float speed = 1, int limitLeft = -1, int 
         (int down, int up) = Range(cCell.Y, limitDown, limitUp, own);
         for (int x = Math.Max(left, 1); x <= Math.Min(right, board.mazeColumns); x++)
             for (int y = down; y <= up; y++)
-                foreach (int place in board.LevelBoardDesign == BoardDesign.Circle ? Places(y, own, board.GetMazeRow(x)) : [y])
+                foreach (int place in board.LevelBoardDesign == BoardDesign.Circle ? Grid.Places(y, own, board.GetMazeRow(x)) : [y])
                     if (board.Has(new(x, place))) yield return new(x, place);
     }
 
     /// <summary>Rings have no end: there the limits may reach past the first and the last place.</summary>
     static (int Low, int High) Range(int at, int before, int after, int size) =>
         (before == -1 ? 0 : at - Math.Clamp(before, 0, size), after == -1 ? size : at + Math.Clamp(after, 0, size));
-
-    /// <summary>A wider ring has two places for one, a narrower ring one for two.</summary>
-    static int[] Places(int place, int own, int other)
-    {
-        int[] places = other > own ? [2 * place - 1, 2 * place] : other < own ? [place / 2, place / 2 + 1] : [place];
-        for (int i = 0; i < places.Length; i++)
-            places[i] += places[i] > other ? -other : places[i] <= 0 ? other : 0;
-        return places;
-    }
 }

@@ -36,7 +36,7 @@ public sealed class Level(Board board)
         var (columns, rows) = FillLevel ? Board.Geometry.SizeToFill(room) : (Board.mazeColumns, Board.mazeRows);
         var board = Board.Resized(columns, rows);
         if (FillLevel) Carver.MazeGenerateAlgo(board, [Undrawn.Concat(board.allCells.Where(cell => !Board.Has(cell)))], chance.Next(2), chance);
-        board.trapList.RemoveAll(trap => board.Leads(trap.cell, trap.dir.Wall()));
+        board.DropLooseTraps();
         if (!board.lastStartPoint2.Exists) board.lastStartPoint2 = board.lastStartPoint;
         AddCoins(board, chance);
         return board;

@@ -14,8 +14,14 @@ public static class WallFollower
     static readonly Direction[] ClockWise = [Up, UpRight, Right, RightDown, Down, DownLeft, Left, LeftUp];
     static readonly Direction[] AntiClockWise = [Up, LeftUp, Left, DownLeft, Down, RightDown, Right, UpRight];
 
-    public static IReadOnlyList<Cell> ClockWisePath(Board board, Cell from) => Follow(board, from, ClockWise, back: Left);
-    public static IReadOnlyList<Cell> AntiClockWisePath(Board board, Cell from) => Follow(board, from, AntiClockWise, back: Right);
+    public static IReadOnlyList<Cell> ClockWisePath(Board board, Cell from) => IfHome(board, Follow(board, from, ClockWise, back: Left));
+    public static IReadOnlyList<Cell> AntiClockWisePath(Board board, Cell from) => IfHome(board, Follow(board, from, AntiClockWise, back: Right));
+
+    /// <summary>Both paths, the clockwise one first. One that misses the goal is the round that leads back to its first cell.</summary>
+    internal static List<List<Cell>> Attempts(Board board, Cell from) =>
+        [Follow(board, from, ClockWise, back: Left), Follow(board, from, AntiClockWise, back: Right)];
+
+    static List<Cell> IfHome(Board board, List<Cell> path) => path.Contains(board.lastEndPoint) ? path : [];
 
     static List<Cell> Follow(Board board, Cell from, Direction[] sweep, Direction back)
     {
@@ -24,14 +30,15 @@ public static class WallFollower
         int passes = 0;
         for (Cell at = from; at != board.lastEndPoint;)
         {
-            if (at == from && ++passes > Passes) return [];
+            if (at == from && ++passes > Passes) break;
             var side = leftBy[board.IndexOf(at)] = FirstAfter(back, sweep, board.ExitsOf(at));
             (at, back) = (board.Behind(at, side), board.WayBack(at, side));
         }
 
         // Leaving each cell as it was left the last time cuts out all dead ends and loops.
         List<Cell> path = [from];
-        while (path[^1] != board.lastEndPoint) path.Add(board.Behind(path[^1], leftBy[board.IndexOf(path[^1])]));
+        while (path[^1] != board.lastEndPoint && board.Behind(path[^1], leftBy[board.IndexOf(path[^1])]) is var next && next != from)
+            path.Add(next);
         return path;
     }
 

@@ -6,11 +6,22 @@ using Windlings.Look;
 namespace Windlings.Game.Frame;
 
 /// <summary>A place to type one line. A letter is what a reader takes for one, however many codes it needs.</summary>
-public sealed class Field(Words hint, int longest = 40) : Control
+public class Field(Words hint, int longest = 40) : Control
 {
     string before = "", after = "";     // the caret stands between them
     string composing = "";
     bool typing;
+
+    protected bool IsTyping => typing;
+
+    /// <summary>The whole text is marked: the next letter takes its place.</summary>
+    protected bool IsMarked { get; private set; }
+
+    /// <summary>Typing begins with the whole text marked, as suits a number.</summary>
+    public bool Marks { get; init; }
+
+    /// <summary>Typing has changed the text.</summary>
+    public Action<string>? Edited { get; init; }
 
     public string Value
     {
@@ -37,7 +48,7 @@ public sealed class Field(Words hint, int longest = 40) : Control
 
     void Begin()
     {
-        typing = true;
+        (typing, IsMarked) = (true, Marks);
         Focus.Instance.Set(this);
         World.Device.StartTyping();
         Refresh();
@@ -46,7 +57,7 @@ public sealed class Field(Words hint, int longest = 40) : Control
     public void End()
     {
         if (!typing) return;
-        (typing, composing) = (false, "");
+        (typing, IsMarked, composing) = (false, false, "");
         World.Device.StopTyping();
         Refresh();
         Entered?.Invoke(Value);
@@ -62,9 +73,11 @@ public sealed class Field(Words hint, int longest = 40) : Control
     void Type(string text)
     {
         if (!typing) return;
+        if (IsMarked) (Value, IsMarked) = ("", false);
         text = string.Concat(text.Where(c => !char.IsControl(c)));
         for (int letter; text != "" && Value.Length + (letter = First(text)) <= longest; text = text[letter..]) before += text[..letter];
         Compose("");
+        Edited?.Invoke(Value);
     }
 
     public override bool Hears(Key key)
@@ -73,6 +86,7 @@ public sealed class Field(Words hint, int longest = 40) : Control
         if (composing != "") return true;       // the keys work on what is being composed
         switch (key)
         {
+            case Key.Backspace or Key.Delete when IsMarked: Value = ""; break;
             case Key.Backspace: before = before[..Last(before)]; break;
             case Key.Delete: after = after[First(after)..]; break;
             case Key.Left: MoveCaret(Last(before)); break;
@@ -84,6 +98,8 @@ public sealed class Field(Words hint, int longest = 40) : Control
             case Key.Paste: Type(World.Device.Clipboard); break;
             case Key.Enter or Key.Tab: End(); break;
         }
+        IsMarked &= key is Key.Other or Key.Copy;
+        if (key is Key.Backspace or Key.Delete or Key.Cut) Edited?.Invoke(Value);
         Refresh();
         return key != Key.Tab;
     }
@@ -94,9 +110,8 @@ public sealed class Field(Words hint, int longest = 40) : Control
     static int First(string text) => StringInfo.GetNextTextElementLength(text);
     static int Last(string text) => StringInfo.ParseCombiningCharacters(text).LastOrDefault();
 
-    protected override void Paint(SKCanvas canvas, SKRect r)
-    {
-        string shown = before + composing + after;
-        Widgets.Field(canvas, r, shown == "" && !typing ? hint.ToString() : shown, typing, shown == "", press: typing ? default : Press, behindCaret: after.Length);
-    }
+    protected sealed override void Paint(SKCanvas canvas, SKRect r) => Paint(canvas, r, before + composing + after, after.Length);
+
+    protected virtual void Paint(SKCanvas canvas, SKRect r, string shown, int behindCaret) => Widgets.Field(canvas, r,
+        shown == "" && !typing ? hint.ToString() : shown, typing, shown == "", press: typing ? default : Press, behindCaret: behindCaret);
 }

@@ -4,22 +4,29 @@ using Windlings.Look;
 namespace Windlings.Game.Frame;
 
 /// <summary>A message for the makers. It stands on no stack: its owner shows it, and its button hides it.</summary>
-public sealed class popUpScript : Popup
+public sealed class popUpScript : SmallWindow
 {
+    /// <summary>Its first line is the title.</summary>
     public string popupTxt { get; set { field = value; Renew(); } } = "";
 
     /// <summary>Where the button leads, once.</summary>
     public string url { get; set; } = "";
 
-    protected override Sheet Fill() => new()
+    protected override string Caption => Words.Plain(popupTxt).Heading.ToString();
+    protected override float Width => 480;
+
+    protected override IPart[] Fill() =>
+        [Sentences("text", () => Words.Plain(popupTxt).Note.ToString()), Add("ok", new DeskKey(null, "All right", onOkBtnPressed))];
+
+    public override bool Confirm()
     {
-        Mood = Moods.Calm,
-        First = [Note(Words.Live(() => Words.Plain(popupTxt))), Primary("ok", "txtAllRight", "check", onOkBtnPressed)],
-    };
+        onOkBtnPressed();
+        return true;
+    }
 
     void onOkBtnPressed()
     {
-        Object.Active = false;
+        Dismiss();
         if (url != "") World.Device.OpenLink(url);
         url = "";
     }
@@ -32,7 +39,7 @@ public sealed class ToastScript : Control
 
     protected override void Paint(SKCanvas canvas, SKRect r)
     {
-        Widgets.Well(canvas, r, 28, Ui.Ink);
-        Text.Draw(canvas, popupTxt, r.MidX, r.MidY, 24, SKColors.White, maxWidth: r.Width - 48);
+        canvas.DrawRoundRect(r, r.Height / 2, r.Height / 2, Paper.Fill(Ui.Ink));
+        Text.Draw(canvas, popupTxt, r.MidX, r.MidY, 18, SKColors.White, maxWidth: r.Width - r.Height);
     }
 }

@@ -37,6 +37,7 @@ public sealed partial class MainMenu
     static void Choose(GameModes mode, GameType type)
     {
         (Player.gameMode, Player.gameType) = (mode, type);
+        if (Constants.Instance.isCreator) return;       // the makers choose their level themselves
         Player.SetCurrentLevel(Player.GetLastUnlockLevel(mode), LevelType.Regular);
     }
 

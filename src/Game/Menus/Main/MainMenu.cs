@@ -122,7 +122,8 @@ public sealed partial class MainMenu : FullScreen
     {
         foreach (var mark in infoBtns) mark.Visible = Locked == null;
         foreach (var card in (Control[])[.. ways, .. tiles]) card.Refresh();
-        play.Note = new Words("txt_levelNo", Player.GetLastUnlockLevel(GameModes.ClassicMode));
+        int next = Constants.Instance.isCreator ? Player.CurrentLevel : Player.GetLastUnlockLevel(GameModes.ClassicMode);
+        play.Note = new Words("txt_levelNo", next);
     }
 
     // ---------- places ----------

@@ -15,7 +15,7 @@ public sealed partial class UserProfile
     public GameModes curruntMultiplayerMode { get; set; } = GameModes.MultiplayerMode;
 
     /// <summary>Levels are those that the makers have saved.</summary>
-    public bool LoadPersistant => Constants.Instance.isCreator;
+    public bool LoadPersistant { get; set; }
 
     public void SetCurrentLevel(int levelNo, LevelType leveltype) => (CurrentLevel, CurrentLevelType) = (levelNo, leveltype);
 

@@ -27,6 +27,7 @@ public sealed partial class UserProfile : Singleton<UserProfile>
         SetCustomiseDefaultDataOnLaunch();
         NoticeNewVersion();
         if (!Constants.Instance.isCreator) return;
+        LoadPersistant = true;
         AudioManager.Instance.SetSoundStatus(false);        // those who make levels work in silence
         AudioManager.Instance.SetMusicStatus(false);
     }
