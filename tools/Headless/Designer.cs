@@ -58,8 +58,7 @@ public sealed class Designer(HeadlessGame game)
     public SKPoint PixelOf(string target) => game.Ask(() =>
     {
         var named = StackManager.Instance.PeekScreen()!.Below.LastOrDefault(o => o.IsShown && o.Name == target);
-        var at = named?.ToCanvas(named.Size / 2) ?? Editor.Table.OnCanvas(CellNamed(target));
-        return new SKPoint(at.X * game.World.View.Scale, game.Size.Height - at.Y * game.World.View.Scale);
+        return game.PixelOf(named?.ToCanvas(named.Size / 2) ?? Editor.Table.OnCanvas(CellNamed(target)));
     });
 
     Cell CellNamed(string name) => Board.allCells.FirstOrDefault(cell => $"{cell}" == name) is { Exists: true } found ? found

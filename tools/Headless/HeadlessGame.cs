@@ -199,6 +199,9 @@ public class HeadlessGame : IDisposable
 
     // ---------- what one sees ----------
 
+    /// <summary>Where a point of the canvas lies in the window.</summary>
+    public SKPoint PixelOf(Vector2 at) => new(at.X * World.View.Scale, Size.Height - at.Y * World.View.Scale);
+
     /// <summary>The name of the window in front.</summary>
     public string Front => Ask(() => StackManager.Instance.PeekScreenName());
 

@@ -1,0 +1,133 @@
+using System.Diagnostics;
+using System.Numerics;
+using SkiaSharp;
+using Windlings.Game;
+using Windlings.Game.Frame;
+using Windlings.Game.Session;
+using Windlings.Headless;
+using Windlings.Rules;
+using static Windlings.Trial.Facts;
+
+namespace Windlings.Trial;
+
+/// <summary>
+/// The real game in its window, with a new data folder. A twin without a window takes the same steps: it knows where everything
+/// stands and how the window should look.
+/// </summary>
+sealed class RealGame : IDisposable
+{
+    static readonly SKSizeI Size = new(1280, 800);
+
+    readonly Screen screen;
+    readonly Process process;
+    readonly Task<string> log;
+
+    /// <param name="options">For the real game's command line.</param>
+    /// <param name="outside">The same for its twin.</param>
+    public RealGame(string program, Screen screen, string[]? options = null, Outside? outside = null)
+    {
+        this.screen = screen;
+        Twin = new(Size.Width, Size.Height, loading: true, outside: outside, agreed: false);
+        process = Process.Start(new ProcessStartInfo(program, ["--size", $"{Size.Width}x{Size.Height}", "--data", Folder, .. options ?? []])
+        {
+            RedirectStandardError = true,
+            Environment = { ["SDL_AUDIO_DRIVER"] = "dummy" },       // a machine without loudspeakers has libraries that complain
+        })!;
+        log = process.StandardError.ReadToEndAsync();
+        Wait(2.5);      // the loading scene
+    }
+
+    public HeadlessGame Twin { get; }
+    public string Folder { get; } = Directory.CreateTempSubdirectory("windlings").FullName;
+
+    public void Wait(double seconds)
+    {
+        Thread.Sleep((int)(seconds * 1000));
+        Twin.Pass(seconds);
+    }
+
+    // ---------- the mouse ----------
+
+    /// <summary>Clicks on yellow buttons until a window is in front.</summary>
+    public void GoOnTo(string window)
+    {
+        for (int clicks = 0; Twin.Front != window; clicks++)
+        {
+            Expect(clicks < 10, $"No way leads from {Twin.Front} to {window}.");
+            Click(YellowButton());
+            Wait(2);
+        }
+    }
+
+    SKPoint YellowButton() => Twin.Ask(() =>
+    {
+        var button = StackManager.Instance.PeekScreen()!.Below.FirstOrDefault(o => o.IsShown && o.Get<Control>() is { IsPrimary: true });
+        Expect(button != null, $"{Twin.Front} has no yellow button.");
+        return Twin.PixelOf(button!.ToCanvas(button.Size / 2));
+    });
+
+    /// <summary>The next swipe of the way home.</summary>
+    public void SwipeOn()
+    {
+        var play = Twin.Ask(() => Gameplay.Instance!);
+        Drag(new(Size.Width / 2, Size.Height / 2), Twin.WayTowards(Solver.FindWay(play.Board.Board, play.Player.Token.Cell)[0].Steps[0].Side));
+        Wait(2);
+    }
+
+    public void Click(SKPoint at) => Drag(at, Vector2.Zero);
+
+    public void Drag(SKPoint from, Vector2 way)
+    {
+        ExpectSame();
+        screen.Move(from);
+        screen.Press();
+        Twin.World.Input.Press(0, from);
+        var to = new SKPoint(from.X + way.X, from.Y + way.Y);
+        Wait(.05);
+        screen.Move(to);
+        Twin.World.Input.Move(0, to);
+        Wait(.05);
+        screen.Release();
+        Twin.World.Input.Release(0, to);
+    }
+
+    // ---------- what must be so ----------
+
+    /// <summary>The window comes to look as it should, but for what breathes in its own time.</summary>
+    public void ExpectSame()
+    {
+        const double Most = .04;
+        using var image = Twin.Picture();
+        using var expected = SKBitmap.FromImage(image);
+        for (int tries = 0; tries < 40; tries++)
+        {
+            using var seen = screen.Look(Size);
+            if (seen.Pixels.Zip(expected.Pixels).Count(p => Distance(p.First, p.Second) > 60) < Most * Size.Width * Size.Height) return;
+            Thread.Sleep(250);
+        }
+        SKImage.FromBitmap(screen.Look(Size)).Save("out/trial-window.png");
+        image.Save("out/trial-expected.png");
+        Expect(false, "The window doesn't show what it should: compare out/trial-window.png with out/trial-expected.png.");
+    }
+
+    static int Distance(SKColor a, SKColor b) => Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue);
+
+    /// <summary>The last step of every trial.</summary>
+    public void End()
+    {
+        ExpectSame();
+        Process.Start("sh", ["-c", $"kill -TERM {process.Id}"]).WaitForExit();
+        Expect(process.WaitForExit(5000) && process.ExitCode == 0, "The game doesn't end well when it is asked to.");
+        Expect(log.Result == "", "The log is not empty.");
+    }
+
+    /// <summary>Whatever the log holds is shown.</summary>
+    public void Dispose()
+    {
+        if (!process.HasExited) process.Kill();
+        Console.Write(log.Result);
+        process.Dispose();
+        Twin.Dispose();
+        Directory.Delete(Folder, recursive: true);
+    }
+}
