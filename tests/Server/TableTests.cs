@@ -4,6 +4,8 @@ namespace Windlings.Server.Tests;
 
 public class TableTests : ServerTest
 {
+    const string Invalid = "ValidationException";
+
     [Fact]
     public async Task A_row_is_put_changed_and_deleted_and_outlives_a_restart()
     {
@@ -67,11 +69,12 @@ public class TableTests : ServerTest
     [InlineData("Coins < :v AND Coins <> :v", "a")]
     public async Task A_scan_filters_by_number_and_ends_a_page_after_a_megabyte(string filter, string ids)
     {
-        foreach (var (id, coins) in new (string, Tables.Value?)[] { ("a", 9m), ("b", 10.0m), ("c", 100m), ("d", "10"), ("e", null) })
-            Server.Set(Profiles, new() { ["UniqueId"] = id, [coins == null ? "Other" : "Coins"] = coins ?? true, ["Pad"] = new string('x', 390_000) });
+        foreach (char id in "abcde") Server.Set(Profiles, new() { ["UniqueId"] = $"{id}", ["Pad"] = new string('x', 390_000) });
+        foreach (var (id, coins) in new (string, Tables.Value)[] { ("a", 9m), ("b", 10.0m), ("c", 100m), ("d", "10") })
+            Server.Set(Profiles, new() { ["UniqueId"] = id, ["Coins"] = coins });
 
-        var pages = await Maker.Tables.Paginators.Scan(new(Profiles) { FilterExpression = filter, ExpressionAttributeValues = Of((":v", 10)) })
-            .Responses.ToListAsync();
+        var pages = await Maker.Tables.Paginators
+            .Scan(new(Profiles) { FilterExpression = filter, ExpressionAttributeValues = Of((":v", 10)) }).Responses.ToListAsync();
         Assert.Equal(ids, string.Concat(pages.SelectMany(page => page.Items).Select(row => row["UniqueId"].S)));
         Assert.Equal([3, 2], pages.Select(page => page.ScannedCount));
     }
@@ -89,7 +92,7 @@ public class TableTests : ServerTest
     public async Task An_update_that_makes_no_sense_changes_nothing(string expression)
     {
         Server.Set(Profiles, new() { ["UniqueId"] = "a", ["Coins"] = 1m, ["Name"] = "Ann" });
-        await Refused("ValidationException", () => Update(Maker, "a", expression, (":n", 2), (":s", "b"), (":huge", new string('ü', 205_000))));
+        await Refused(Invalid, () => Update(Maker, "a", expression, (":n", 2), (":s", "b"), (":huge", new string('ü', 205_000))));
         Assert.Equal("1", Assert.Single(Server.Rows(Profiles))["Coins"].N);
     }
 
@@ -97,11 +100,11 @@ public class TableTests : ServerTest
     public async Task What_the_server_cannot_do_is_refused_and_not_passed_over()
     {
         var tables = Maker.Tables;
-        await Refused("ValidationException", () => tables.PutItemAsync(new(Profiles, Of(("UniqueId", "a"))) { ConditionExpression = "a = b" }));
-        await Refused("ValidationException", () => tables.PutItemAsync(Profiles, new Row { ["UniqueId"] = new("a"), ["N"] = new() { N = "five" } }));
-        await Refused("ValidationException", () => tables.PutItemAsync(Profiles, Of(("UniqueId", ""))));
-        await Refused("ValidationException", () => tables.PutItemAsync(Wire.Tables.SupportData, Of(("Unique_Id", "a"))));
-        await Refused("ValidationException", () =>
+        await Refused(Invalid, () => tables.PutItemAsync(new(Profiles, Of(("UniqueId", "a"))) { ConditionExpression = "a = b" }));
+        await Refused(Invalid, () => tables.PutItemAsync(Profiles, new Row { ["UniqueId"] = new("a"), ["N"] = new() { N = "five" } }));
+        await Refused(Invalid, () => tables.PutItemAsync(Profiles, Of(("UniqueId", ""))));
+        await Refused(Invalid, () => tables.PutItemAsync(Wire.Tables.SupportData, Of(("Unique_Id", "a"))));
+        await Refused(Invalid, () =>
             tables.QueryAsync(new(Profiles) { KeyConditionExpression = "UniqueId > :v", ExpressionAttributeValues = Of((":v", "")) }));
         await Refused("ResourceNotFoundException", () => tables.ScanAsync(new ScanRequest("Identities")));
         await Refused("UnknownOperationException", () => tables.DeleteTableAsync(Profiles));

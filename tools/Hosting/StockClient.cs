@@ -11,7 +11,7 @@ namespace Windlings.Hosting;
 /// <summary>The stock clients for tables and storage, in the hands of the maker or of a player who has no game.</summary>
 public sealed class StockClient(string address, AWSCredentials credentials, string id = "")
 {
-    public static readonly HttpClient Http = new(new SocketsHttpHandler { UseProxy = false, AllowAutoRedirect = false, UseCookies = false });
+    public static readonly HttpClient Http = new(new SocketsHttpHandler { UseProxy = false, AllowAutoRedirect = false });
 
     /// <summary>A player's identity.</summary>
     public string Id => id;
@@ -19,7 +19,8 @@ public sealed class StockClient(string address, AWSCredentials credentials, stri
     public AmazonDynamoDBClient Tables => field ??= new(credentials, Aimed(new AmazonDynamoDBConfig()));
     public AmazonS3Client Storage => field ??= new(credentials, Aimed(new AmazonS3Config { ForcePathStyle = true }));
 
-    public static StockClient Maker(TestServer server) => new(server.Address, new BasicAWSCredentials(server.MakerKey.Id, server.MakerKey.Secret));
+    public static StockClient Maker(TestServer server) =>
+        new(server.Address, new BasicAWSCredentials(server.MakerKey.Id, server.MakerKey.Secret));
 
     /// <summary>A new player, or whoever says that an identity is theirs.</summary>
     public static async Task<StockClient> Player(TestServer server, string deviceKey, string? identity = null)
@@ -39,7 +40,8 @@ public sealed class StockClient(string address, AWSCredentials credentials, stri
         }
     }
 
-    public static SessionAWSCredentials Session(JsonNode key) => new((string)key["AccessKeyId"]!, (string)key["SecretKey"]!, (string)key["SessionToken"]!);
+    public static SessionAWSCredentials Session(JsonNode key) =>
+        new((string)key["AccessKeyId"]!, (string)key["SecretKey"]!, (string)key["SessionToken"]!);
 
     T Aimed<T>(T config) where T : ClientConfig
     {

@@ -26,13 +26,15 @@ public sealed partial class TestServer
         return row;
     });
 
-    public void Grant(string identity, int coins) => Set(Table.Profiles.Name, new() { ["UniqueId"] = identity, ["CoinsToAdd"] = (decimal)coins });
+    public void Grant(string identity, int coins) =>
+        Set(Table.Profiles.Name, new() { ["UniqueId"] = identity, ["CoinsToAdd"] = (decimal)coins });
 
     /// <summary>As if the device with this key had signed in to that account.</summary>
     public void Prove(string deviceKey, string account) =>
         Get<Database>().Run(sql => sql.Prove(Devices.WithKey(deviceKey), account)).GetAwaiter().GetResult();
 
-    public void PutObject(string bucket, string key, byte[] bytes) => Task.Run(() => Get<Objects>().Put(bucket, key, bytes)).GetAwaiter().GetResult();
+    public void PutObject(string bucket, string key, byte[] bytes) =>
+        Task.Run(() => Get<Objects>().Put(bucket, key, bytes)).GetAwaiter().GetResult();
 
     T Run<T>(Func<Sql, T> work) => Task.Run(() => Get<Database>().Run(work)).GetAwaiter().GetResult();
 }

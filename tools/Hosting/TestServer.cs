@@ -18,7 +18,8 @@ public sealed partial class TestServer : IDisposable, IService
     /// <summary>It listens when this returns.</summary>
     public TestServer(Func<ServerOptions, ServerOptions>? change = null)
     {
-        options = new() { Port = 0, Data = Directory.CreateTempSubdirectory("windlings-server-").FullName, Log = faults.Enqueue };
+        string folder = Path.Combine(Path.GetTempPath(), $"windlings-server-{Guid.NewGuid():N}");
+        options = new() { Port = 0, Data = folder, Log = faults.Enqueue };
         options = change?.Invoke(options) ?? options;
         Start();
     }

@@ -5,11 +5,14 @@ public static class Wire
 {
     public const string LiveRegion = "us-west-2", TestRegion = "ap-southeast-1";
 
-    /// <summary>The header with the secret by which the server knows a device. Ids prove nothing: they are shown and copied about.</summary>
+    /// <summary>The header with the secret by which the server knows a device. Ids prove nothing: they get copied about.</summary>
     public const string DeviceKey = "X-Device-Key";
 
     /// <summary>In the place of an account's id, until the player signs in.</summary>
     public const string NoAccount = "1";
+
+    /// <summary>The one permission that a sign-in asks for, beside "openid".</summary>
+    public const string PublicProfile = "public_profile";
 
     public static class Tables
     {

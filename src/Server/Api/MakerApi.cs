@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
@@ -9,7 +8,7 @@ using Windlings.Server.Tables;
 
 namespace Windlings.Server.Api;
 
-/// <summary>The maker's own small requests: the caller's address, the time, keys for a game without the identity service, reviews.</summary>
+/// <summary>Small requests: the caller's address, the time, keys for a game without the identity service, reviews.</summary>
 sealed class MakerApi : IService
 {
     const int MostBytes = 64 << 10;
@@ -21,26 +20,29 @@ sealed class MakerApi : IService
         var settings = app.Services.GetRequiredService<Settings>();
 
         app.MapGet(Wire.Paths.MyIp, (HttpContext http) => $"{http.Connection.RemoteIpAddress}");
-        app.MapGet(Wire.Paths.ServerTime, (TimeProvider time) => time.GetUtcNow().ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture));
+        app.MapGet(Wire.Paths.ServerTime, Now);
         app.MapPost(Wire.Paths.Review, Review);
         foreach (var (path, pool) in new[] { (Wire.Paths.LiveApi, settings.LivePool), (Wire.Paths.TestApi, settings.TestPool) })
         {
             app.MapGet(path + Wire.Paths.TokenTime, () => $"{DateTimeOffset.UtcNow.ToUnixTimeSeconds()}");
             app.MapPost(path + Wire.Paths.Token, async (HttpContext http, Keys keys) =>
-                KnowsPhrase(await http.Body(MostBytes), settings.PassPhrase) && keys.Issue(IdentityService.Draw(pool)) is var key
-                    ? Results.Json(new { AccessKeyId = key.Id, SecretKey = key.Secret, SessionToken = key.Token }, JsonProtocol.Json)
+                KnowsPhrase(await http.Body(MostBytes), settings.PassPhrase)
+                    ? Results.Json(keys.Issue(IdentityService.Draw(pool)).AsSent, JsonProtocol.Json)
                     : Results.Json(new { error = "The digest is wrong or stale." }, statusCode: 403));
         }
     }
+
+    static string Now(TimeProvider time) => $"{time.GetUtcNow():yyyy-MM-dd HH:mm:ss}";
 
     /// <summary>"key1" is a time that was told lately, "key2" the digest of the pass phrase and that time.</summary>
     static bool KnowsPhrase(byte[]? body, string phrase)
     {
         try
         {
-            if (JsonSerializer.Deserialize<TokenRequest>(body, JsonSerializerOptions.Web) is not (var time, { } digest, "Windling")) return false;
+            var request = JsonSerializer.Deserialize<TokenRequest>(body, JsonSerializerOptions.Web);
+            if (request is not (var time, { } digest, "Windling") || !uint.TryParse(time, out uint told)) return false;
             string right = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes($"{phrase},{time}")));
-            return uint.TryParse(time, out uint told) && Math.Abs(DateTimeOffset.UtcNow.ToUnixTimeSeconds() - told) <= Signature.MostSkew.TotalSeconds
+            return Signature.IsFresh(DateTimeOffset.FromUnixTimeSeconds(told))
                 && CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(right), Encoding.UTF8.GetBytes(digest));
         }
         catch (JsonException)
@@ -59,7 +61,7 @@ sealed class MakerApi : IService
         var review = new Item
         {
             ["Unique_Id"] = $"review:{Guid.NewGuid()}",
-            ["RegisterDate"] = time.GetUtcNow().ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture),
+            ["RegisterDate"] = Now(time),
         };
         foreach (string name in (string[])["AppVersion", "OS", "platform", "Model", "isPaying", "Comment", "appname"])
             review[name] = form.GetValueOrDefault(name).ToString();

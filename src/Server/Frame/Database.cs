@@ -14,6 +14,7 @@ public sealed class Database : IDisposable
     readonly Sql sql;
     readonly BlockingCollection<Job> waiting = [];
     readonly Thread thread;
+    bool isScrubDue;
 
     public Database(ServerFolder folder)
     {
@@ -48,6 +49,9 @@ public sealed class Database : IDisposable
         if (Version() != before) first?.Invoke(sql);
     }).GetAwaiter().GetResult();
 
+    /// <summary>Empties SQLite's write-ahead log, in which what has been deleted can still be read.</summary>
+    public Task Scrub() => Run(_ => { isScrubDue = true; });
+
     void Work()
     {
         foreach (var first in waiting.GetConsumingEnumerable())
@@ -59,6 +63,8 @@ public sealed class Database : IDisposable
                 sql.Run("BEGIN");
                 foreach (var job in batch) Attempt(job);
                 sql.Run("COMMIT");
+                if (isScrubDue) sql.Run("PRAGMA wal_checkpoint(TRUNCATE)");
+                isScrubDue = false;
                 foreach (var job in batch) job.End(job.Fault);
             }
             catch (SqliteException fault)

@@ -2,7 +2,7 @@ using Microsoft.Extensions.Configuration;
 
 namespace Windlings.Server.Frame;
 
-/// <summary>What game and server must both be told. It stands in the game's own file; one in the data folder replaces single values.</summary>
+/// <summary>What game and server are both told, in the game's own file. One in the data folder replaces single values.</summary>
 public sealed record Settings(string LivePool, string TestPool, string PassPhrase, string ClientId)
 {
     const string FileName = "Services.json";

@@ -33,7 +33,8 @@ sealed partial class IdentityService : IService
             // A key from the maker's API was made for one identity, which comes to be when it is fetched.
             var caller = Signature.IsOn(request) ? Signature.Check(request, keys, "cognito-identity", Signature.Hash(body)).Caller : null;
             string pool = JsonProtocol.Read<GetId>(body).IdentityPoolId;
-            if (pool != settings.LivePool && pool != settings.TestPool) throw new RefusalException("ResourceNotFoundException", "No such pool.");
+            if (pool != settings.LivePool && pool != settings.TestPool)
+                throw new RefusalException("ResourceNotFoundException", "No such pool.");
 
             string identity = caller?.Identity ?? Draw(pool);
             await Claim(request, identity);
@@ -44,12 +45,7 @@ sealed partial class IdentityService : IService
         {
             if (!IdentityForm().IsMatch(identity)) throw RefusalException.Invalid("That is no identity.");
             await Claim(request, identity);
-            var key = keys.Issue(identity);
-            return new
-            {
-                IdentityId = identity,
-                Credentials = new { AccessKeyId = key.Id, SecretKey = key.Secret, SessionToken = key.Token, Expiration = key.Until.ToUnixTimeSeconds() },
-            };
+            return new { IdentityId = identity, Credentials = keys.Issue(identity).AsSent };
         }
 
         async Task Claim(HttpRequest request, string identity)

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Windlings.Server.Signing;
 
-/// <summary>How tables and identity are spoken to: JSON is posted to "/", and the header "X-Amz-Target" names service and operation.</summary>
+/// <summary>How tables and identity are spoken to: JSON is posted to "/", and "X-Amz-Target" names service and operation.</summary>
 static class JsonProtocol
 {
     const int MostBytes = 4 << 20;
@@ -21,8 +21,8 @@ static class JsonProtocol
     public static void MapTarget(this WebApplication app, string service, Func<HttpRequest, string, byte[], Task<object>> serve) =>
         app.Use(async (http, next) =>
         {
-            if (http.Request.Method != "POST" || http.Request.Headers["X-Amz-Target"].ToString().Split('.') is not [.., var named, var operation]
-                || named != service)
+            string[] target = http.Request.Headers["X-Amz-Target"].ToString().Split('.');
+            if (http.Request.Method != "POST" || target is not [.., var named, var operation] || named != service)
             {
                 await next(http);
                 return;

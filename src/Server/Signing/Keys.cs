@@ -12,7 +12,10 @@ public sealed record Caller(string? Identity)
     public bool IsMaker => Identity == null;
 }
 
-public sealed record Key(string Id, string Secret, string Token, DateTimeOffset Until);
+public sealed record Key(string Id, string Secret, string Token, DateTimeOffset Until)
+{
+    internal object AsSent => new { AccessKeyId = Id, SecretKey = Secret, SessionToken = Token, Expiration = Until.ToUnixTimeSeconds() };
+}
 
 /// <summary>
 /// The maker's key, and the short-lived keys of players. Those are stored nowhere: the token says whose key it is and until when,

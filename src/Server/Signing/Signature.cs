@@ -11,7 +11,6 @@ namespace Windlings.Server.Signing;
 sealed partial class Signature
 {
     const string Algorithm = "AWS4-HMAC-SHA256";
-    public static readonly TimeSpan MostSkew = TimeSpan.FromMinutes(15);
 
     readonly byte[] signingKey;
     readonly string time, scope;
@@ -22,7 +21,9 @@ sealed partial class Signature
 
     public Caller Caller { get; }
 
-    public static bool IsOn(HttpRequest request) => request.Headers.Authorization.ToString().StartsWith(Algorithm, StringComparison.Ordinal);
+    public static bool IsOn(HttpRequest request) => $"{request.Headers.Authorization}".StartsWith(Algorithm, StringComparison.Ordinal);
+
+    public static bool IsFresh(DateTimeOffset signed) => (DateTimeOffset.UtcNow - signed).Duration() <= TimeSpan.FromMinutes(15);
 
     public static string Hash(ReadOnlySpan<byte> bytes) => Convert.ToHexStringLower(SHA256.HashData(bytes));
 
@@ -51,10 +52,8 @@ sealed partial class Signature
         if (!signature.Fits(parts["signature"].Value, Algorithm, canonical))
             throw Refused("InvalidSignatureException", "SignatureDoesNotMatch", "The signature doesn't fit the request.");
 
-        var now = DateTimeOffset.UtcNow;
-        if ((now - signed).Duration() > MostSkew)
-            throw Refused("InvalidSignatureException", "RequestTimeTooSkewed", $"Signature expired: {time} is too far from now.");
-        return now < key.Until ? signature : throw Refused("ExpiredTokenException", "ExpiredToken", "The key has expired.");
+        if (!IsFresh(signed)) throw Refused("InvalidSignatureException", "RequestTimeTooSkewed", $"Signature expired: {time}");
+        return DateTimeOffset.UtcNow < key.Until ? signature : throw Refused("ExpiredTokenException", "ExpiredToken", "The key has expired.");
     }
 
     /// <summary>Each chunk of an upload is signed together with the signature before it.</summary>

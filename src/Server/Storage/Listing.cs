@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Xml.Linq;
 using Windlings.Server.Signing;
 
@@ -17,7 +16,8 @@ static class Listing
     {
         string prefix = query["prefix"].ToString(), delimiter = query["delimiter"].ToString();
         string after = (string?)query["continuation-token"] ?? (string?)query["start-after"] ?? query["marker"].ToString();
-        if (!uint.TryParse((string?)query["max-keys"] ?? $"{MostKeys}", out uint wanted)) throw new RefusalException("InvalidArgument", "max-keys");
+        if (!uint.TryParse((string?)query["max-keys"] ?? $"{MostKeys}", out uint wanted))
+            throw new RefusalException("InvalidArgument", "max-keys is no number.");
         int most = (int)Math.Min(wanted, MostKeys);
 
         // Keys that go on beyond the delimiter are listed as one folder.
@@ -36,7 +36,7 @@ static class Listing
             isSecond ? Tag("KeyCount", page.Count) : null,
             goesOn ? Tag(isSecond ? "NextContinuationToken" : "NextMarker", page[^1].Name) : null,
             page.Select(entry => entry.File is { } file
-                ? Tag("Contents", Tag("Key", file.Key), Tag("LastModified", file.Changed.UtcDateTime.ToString("s", CultureInfo.InvariantCulture) + "Z"),
+                ? Tag("Contents", Tag("Key", file.Key), Tag("LastModified", $"{file.Changed.UtcDateTime:s}Z"),
                     Tag("ETag", file.Tag), Tag("Size", file.Size), Tag("StorageClass", "STANDARD"))
                 : Tag("CommonPrefixes", Tag("Prefix", entry.Name))));
     }

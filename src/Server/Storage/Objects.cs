@@ -17,7 +17,7 @@ public sealed class Objects
     {
         this.database = database;
         database.Define("""
-            CREATE TABLE IF NOT EXISTS Objects (Bucket TEXT, Key TEXT, Tag TEXT, Changed INTEGER, Bytes BLOB, PRIMARY KEY (Bucket, Key))
+            CREATE TABLE IF NOT EXISTS Objects (Bucket TEXT, Key TEXT, Tag TEXT, Changed TEXT, Bytes BLOB, PRIMARY KEY (Bucket, Key))
             """);
         if (!Directory.Exists(options.Shipped)) return;
         foreach (var file in new DirectoryInfo(options.Shipped).EnumerateFiles("*", SearchOption.AllDirectories))
@@ -29,7 +29,7 @@ public sealed class Objects
     {
         var put = await database.Run(sql => sql.Rows(
             "SELECT Changed, Bytes FROM Objects WHERE Bucket = $1 AND Key = $2",
-            row => (Changed: DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(0)), Bytes: (byte[])row[1]), bucket, key).ToList());
+            row => (Changed: row.GetDateTimeOffset(0), Bytes: (byte[])row[1]), bucket, key).ToList());
         if (put is [var (changed, bytes)]) return (About(key, bytes, changed), bytes);
         if (!shipped.TryGetValue((bucket, key), out var file)) return null;
 
@@ -40,8 +40,8 @@ public sealed class Objects
     public async Task<StoredObject> Put(string bucket, string key, byte[] bytes)
     {
         var about = About(key, bytes, DateTimeOffset.UtcNow);
-        await database.Run(sql => sql.Run(
-            "INSERT OR REPLACE INTO Objects VALUES ($1, $2, $3, $4, $5)", bucket, key, about.Tag, about.Changed.ToUnixTimeSeconds(), bytes));
+        await database.Run(sql =>
+            sql.Run("INSERT OR REPLACE INTO Objects VALUES ($1, $2, $3, $4, $5)", bucket, key, about.Tag, about.Changed, bytes));
         return about;
     }
 
@@ -50,10 +50,11 @@ public sealed class Objects
     {
         var put = await database.Run(sql => sql.Rows(
             "SELECT Key, length(Bytes), Tag, Changed FROM Objects WHERE Bucket = $1 AND substr(Key, 1, length($2)) = $2",
-            row => new StoredObject(row.GetString(0), row.GetInt64(1), row.GetString(2), DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(3))),
+            row => new StoredObject(row.GetString(0), row.GetInt64(1), row.GetString(2), row.GetDateTimeOffset(3)),
             bucket, prefix).ToList());
         var files = shipped.Where(file => file.Key.Bucket == bucket && file.Key.Key.StartsWith(prefix, StringComparison.Ordinal));
-        return put.UnionBy(files.Select(file => file.Value.About.Value), each => each.Key).OrderBy(each => each.Key, StringComparer.Ordinal);
+        return put.UnionBy(files.Select(file => file.Value.About.Value), each => each.Key)
+            .OrderBy(each => each.Key, StringComparer.Ordinal);
     }
 
     static StoredObject About(string key, byte[] bytes, DateTimeOffset changed) =>

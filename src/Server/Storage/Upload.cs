@@ -17,11 +17,12 @@ static class Upload
             "UNSIGNED-PAYLOAD" => body,
             "STREAMING-UNSIGNED-PAYLOAD-TRAILER" => Joined(body, null),
             "STREAMING-AWS4-HMAC-SHA256-PAYLOAD" or "STREAMING-AWS4-HMAC-SHA256-PAYLOAD-TRAILER" => Joined(body, signature),
-            _ => form == Signature.Hash(body) ? body : throw new RefusalException("XAmzContentSHA256Mismatch", "The body isn't the signed one."),
+            _ when form == Signature.Hash(body) => body,
+            _ => throw new RefusalException("XAmzContentSHA256Mismatch", "The body isn't the signed one."),
         };
     }
 
-    /// <summary>A chunk is its size in hexadecimal, perhaps ";chunk-signature=...", and its bytes, each on a line. An empty one ends them.</summary>
+    /// <summary>A chunk is a line with its size and perhaps its signature, and a line of bytes. An empty one ends them.</summary>
     static byte[] Joined(ReadOnlySpan<byte> rest, Signature? signature)
     {
         using var whole = new MemoryStream();
@@ -33,7 +34,8 @@ static class Upload
                 throw new RefusalException("IncompleteBody", "The chunks break off.");
 
             var chunk = rest.Slice(end + 2, (int)size);
-            if (signature?.FitsNextChunk(head[^1], chunk) == false) throw new RefusalException("SignatureDoesNotMatch", "A chunk isn't the signed one.", 403);
+            if (signature?.FitsNextChunk(head[^1], chunk) == false)
+                throw new RefusalException("SignatureDoesNotMatch", "A chunk isn't the signed one.", 403);
             if (size == 0) return whole.ToArray();
             whole.Write(chunk);
             rest = rest[Math.Min(end + 2 + chunk.Length + 2, rest.Length)..];

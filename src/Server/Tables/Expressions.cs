@@ -49,7 +49,8 @@ sealed partial class Expressions(Dictionary<string, string>? names, Item? values
         bool adds = words[0].Equals("ADD", StringComparison.OrdinalIgnoreCase);
         if (words.Length != 2 || !(adds || words[0].Equals("SET", StringComparison.OrdinalIgnoreCase))) throw Beyond(text);
 
-        Change[] changes = [.. Pieces(words[1].Split(','), adds ? Addition() : Assignment()).Select(piece => new Change(Name(piece), adds, Value(piece)))];
+        var changes = Pieces(words[1].Split(','), adds ? Addition() : Assignment())
+            .Select(piece => new Change(Name(piece), adds, Value(piece))).ToArray();
         return changes.DistinctBy(change => change.Name).Count() == changes.Length ? changes : throw Beyond(text);
     }
 

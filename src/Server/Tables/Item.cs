@@ -8,7 +8,7 @@ namespace Windlings.Server.Tables;
 public sealed record Value(string? S = null, string? N = null, bool? BOOL = null)
 {
     public static implicit operator Value(string text) => new(S: text);
-    public static implicit operator Value(decimal number) => new(N: number.ToString("0.############################", CultureInfo.InvariantCulture));
+    public static implicit operator Value(decimal number) => new(N: $"{number:0.############################}");
     public static implicit operator Value(bool truth) => new(BOOL: truth);
 
     internal decimal Number => decimal.Parse(N!, NumberStyles.Float, CultureInfo.InvariantCulture);
@@ -39,11 +39,13 @@ public sealed class Item : Dictionary<string, Value>
 
     public Item(IEnumerable<KeyValuePair<string, Value>> attributes) : base(attributes) { }
 
-    public int Bytes => this.Sum(each => Encoding.UTF8.GetByteCount(each.Key) + Encoding.UTF8.GetByteCount(each.Value.S ?? each.Value.N ?? " "));
+    public int Bytes => this.Sum(each => Size(each.Key) + Size(each.Value.S ?? each.Value.N ?? " "));
 
     public string? Text(string name) => this.GetValueOrDefault(name)?.S;
 
     public Item Only(ICollection<string> names) => new(this.Where(each => names.Contains(each.Key)));
 
     internal Item Checked() => new(this.Select(each => KeyValuePair.Create(each.Key, Value.Checked(each.Value))));
+
+    static int Size(string text) => Encoding.UTF8.GetByteCount(text);
 }

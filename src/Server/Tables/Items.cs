@@ -24,10 +24,11 @@ public static class Items
         string? Indexed(string name) => table.Accounts.Contains(name) && item.ContainsKey(name) ? Table.KeyText(item, name) : null;
 
         var (hash, range) = table.KeyOf(item);
+        string json = JsonSerializer.Serialize(item, JsonProtocol.Json);
         sql.Run("""
             INSERT INTO Items VALUES ($1, $2, $3, $4, $5, $6)
             ON CONFLICT DO UPDATE SET FacebookId = $4, Apple_Id = $5, Item = $6
-            """, table.Name, hash, range, Indexed(Table.FacebookId), Indexed(Table.AppleId), JsonSerializer.Serialize(item, JsonProtocol.Json));
+            """, table.Name, hash, range, Indexed(Table.FacebookId), Indexed(Table.AppleId), json);
     }
 
     /// <summary>Without a range: all rows of that hash key.</summary>
@@ -36,7 +37,8 @@ public static class Items
 
     /// <summary>In the order of their keys: all rows, or those with one value in the hash key or in an indexed attribute.</summary>
     /// <param name="after">The key of the row before the first one.</param>
-    public static IEnumerable<Item> Walk(this Sql sql, Table table, (string Name, string Value)? with = null, Item? after = null, bool forward = true)
+    public static IEnumerable<Item> Walk(
+        this Sql sql, Table table, (string Name, string Value)? with = null, Item? after = null, bool forward = true)
     {
         string chosen = with?.Name switch
         {
@@ -48,7 +50,8 @@ public static class Items
         string rest = after == null ? "" : forward ? "AND (Hash, Range) > ($3, $4)" : "AND (Hash, Range) < ($3, $4)";
         string order = forward ? "Hash, Range" : "Hash DESC, Range DESC";
         var (hash, range) = after == null ? default : table.KeyOf(after);
-        return sql.Rows($"SELECT Item FROM Items WHERE Tab = $1 {chosen} {rest} ORDER BY {order}", Read, table.Name, with?.Value, hash, range);
+        return sql.Rows($"SELECT Item FROM Items WHERE Tab = $1 {chosen} {rest} ORDER BY {order}",
+            Read, table.Name, with?.Value, hash, range);
     }
 
     static Item Read(SqliteDataReader row) => JsonSerializer.Deserialize<Item>(row.GetString(0), JsonProtocol.Json)!;

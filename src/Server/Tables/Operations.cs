@@ -91,8 +91,10 @@ abstract record Search : Operation
     protected object Page(IEnumerable<Item> rows, string[] keyNames)
     {
         if (Limit < 1) throw RefusalException.Invalid("The limit must be 1 or more.");
-        if (Select is not (null or "ALL_ATTRIBUTES" or "SPECIFIC_ATTRIBUTES")) throw RefusalException.Invalid("This server selects attributes only.");
+        if (Select is not (null or "ALL_ATTRIBUTES" or "SPECIFIC_ATTRIBUTES"))
+            throw RefusalException.Invalid("This server selects attributes only.");
         var filter = Expressions.Conditions(FilterExpression);
+        var project = Expressions.Projection(ProjectionExpression);
 
         List<Item> seen = [];
         Item? last = null;
@@ -107,7 +109,7 @@ abstract record Search : Operation
             seen.Add(row);
             bytes += row.Bytes;
         }
-        var items = seen.Where(row => filter.All(condition => condition.Holds(row))).Select(Expressions.Projection(ProjectionExpression)).ToList();
+        var items = seen.Where(row => filter.All(condition => condition.Holds(row))).Select(project).ToList();
         return new { Items = items, items.Count, ScannedCount = seen.Count, LastEvaluatedKey = last };
     }
 }

@@ -21,7 +21,7 @@ sealed class Rights(Sql sql, Caller caller)
 
     /// <summary>Else a stranger could plant a row for somebody's next sign-in.</summary>
     public void Link(Table table, Item? before, Item after) => Demand(table.Accounts.All(name =>
-        after.Text(name) is not { } account || account == Wire.NoAccount || account == before?.Text(name) || sql.HasProved(device, account)));
+        after.Text(name) is null or Wire.NoAccount || after.Text(name) == before?.Text(name) || sql.HasProved(device, after.Text(name))));
 
     bool Opens(string id) => device != null && (id == caller.Identity || IsOfProvedAccount(sql, device, id));
 

@@ -9,7 +9,8 @@ sealed class TableService : IService
     {
         var keys = app.Services.GetRequiredService<Keys>();
         var database = app.Services.GetRequiredService<Database>();
-        database.Define(Items.Schema, first: sql => sql.Put(Table.Constants, new() { ["ConstantName"] = "IsEnableFacebook", ["ConstantValue"] = "1" }));
+        database.Define(Items.Schema, first: sql =>
+            sql.Put(Table.Constants, new() { ["ConstantName"] = "IsEnableFacebook", ["ConstantValue"] = "1" }));
 
         app.MapTarget("DynamoDB_20120810", (request, name, body) =>
         {

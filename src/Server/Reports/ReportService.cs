@@ -1,0 +1,59 @@
+using System.Text.Json;
+using Windlings.Server.Identity;
+using Windlings.Server.Tables;
+
+namespace Windlings.Server.Reports;
+
+/// <summary>Takes statistics and errors in, a row for each, and hands out the values that the maker can change from afar.</summary>
+sealed class ReportService : IService
+{
+    /// <summary>Under this name lie the reports of a device that had no identity yet, or named one that isn't its own.</summary>
+    public static string Nameless(string device) => "device:" + device;
+
+    public void Map(WebApplication app)
+    {
+        app.MapPost(Wire.Paths.Reports, Take);
+        app.MapGet(Wire.Paths.Values, async (ServerFolder folder) => folder.PathOf("RemoteValues.json") is var path && File.Exists(path)
+            ? Results.Bytes(await File.ReadAllBytesAsync(path), "application/json")
+            : Results.Json(new { }));
+    }
+
+    static async Task<IResult> Take(HttpContext http, Database database, TimeProvider time)
+    {
+        if (await http.Body(ReportBatch.MostBytes) is not { } body) return Results.StatusCode(413);
+        if (Read(body) is not { } batch) return Results.BadRequest();
+
+        string device = http.Request.Device(), received = $"{time.GetUtcNow():s}Z {Guid.NewGuid():N}";
+        await database.Run(sql =>
+        {
+            string sender = new[] { Wire.LiveRegion, Wire.TestRegion }.Select(region => $"{region}:{batch.UserId}")
+                .FirstOrDefault(id => sql.OwnerOf(id) == device || Rights.IsOfProvedAccount(sql, device, id)) ?? Nameless(device);
+            foreach (var (number, report) in batch.Reports.Index()) sql.Put(Table.Reports, Row(sender, $"{received} {number:000}", report));
+        });
+        return Results.NoContent();
+    }
+
+    static ReportBatch? Read(byte[] body)
+    {
+        try
+        {
+            var batch = JsonSerializer.Deserialize(body, ReportJson.Default.ReportBatch);
+            return batch?.Reports.Length <= ReportBatch.MostReports && batch.Reports.All(report => report != null) ? batch : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    static Item Row(string sender, string received, Report report) => new()
+    {
+        ["Unique_Id"] = sender,
+        ["Received"] = received,
+        ["Kind"] = report.Kind,
+        ["Name"] = report.Name,
+        ["At"] = (decimal)report.At,
+        ["Values"] = string.Join('\n', report.Values?.Select(each => $"{each.Key}={each.Value}") ?? []),
+        ["Steps"] = string.Join('\n', report.Steps ?? []),
+    };
+}

@@ -1,0 +1,54 @@
+using System.Security.Claims;
+using Microsoft.AspNetCore;
+using Microsoft.AspNetCore.Authentication;
+using OpenIddict.Abstractions;
+using OpenIddict.Server.AspNetCore;
+using Windlings.Server.Identity;
+using static OpenIddict.Abstractions.OpenIddictConstants;
+
+namespace Windlings.Server.SignIn;
+
+/// <summary>Signs players in through their browser, and tells the game whose account it is. It keeps no cookie.</summary>
+sealed class SignInService : IService
+{
+    public const string Authorize = "/connect/authorize";
+    const string Scheme = OpenIddictServerAspNetCoreDefaults.AuthenticationScheme;
+
+    public void Add(WebApplicationBuilder builder, ServerOptions options) =>
+        builder.Services.AddSingleton<Accounts>().AddOpenIddict().AddServer(server => OpenIdSetup.Apply(server, options));
+
+    public void Map(WebApplication app)
+    {
+        var accounts = app.Services.GetRequiredService<Accounts>();
+        app.UseAuthentication();        // left to itself, the framework would put it before the forwarded headers
+        app.MapGet(Authorize, (HttpContext http) => SignInPage.Show(http.Response, http.GetOpenIddictServerRequest()!));
+        app.MapPost(Authorize, (HttpRequest request) => SignIn(request.HttpContext, accounts));
+        app.MapGet(Wire.Paths.Me, Me);
+        app.MapGet("/{account:long}/picture", () =>
+            Results.Stream(typeof(SignInService).Assembly.GetManifestResourceStream("picture.png")!, "image/png"));
+    }
+
+    static async Task<IResult> SignIn(HttpContext http, Accounts accounts)
+    {
+        var request = http.GetOpenIddictServerRequest()!;
+        var form = http.Request.Form;
+        var admission = await accounts.Admit(form[SignInPage.Name].ToString().Trim(), form[SignInPage.Password].ToString());
+        if (admission.Account == null) return SignInPage.Show(http.Response, request, admission.Complaint);
+
+        var player = new ClaimsIdentity(Scheme).SetClaim(Claims.Subject, admission.Account).SetScopes(request.GetScopes());
+        return Results.SignIn(new(player), authenticationScheme: Scheme);
+    }
+
+    /// <summary>By asking, a device proves that the account is its player's.</summary>
+    static async Task<IResult> Me(HttpContext http, Database database)
+    {
+        string id = (await http.AuthenticateAsync(Scheme)).Principal?.GetClaim(Claims.Subject) ?? "", device = http.Request.Device();
+        string? name = await database.Run(sql =>
+        {
+            string? name = Accounts.NameOf(sql, id);
+            if (name != null) sql.Prove(device, id);
+            return name;
+        });
+        return name == null ? Results.Unauthorized() : Results.Json(new { id, name, sub = id });
+    }
+}

@@ -1,0 +1,45 @@
+using System.Text;
+
+namespace Windlings.Server.Tests;
+
+public class ErasureTests : ServerTest
+{
+    /// <summary>A player who has left traces everywhere, and asks to be erased.</summary>
+    async Task<(StockClient Player, string Token)> Leaving(string name, string due)
+    {
+        var player = await Player(name);
+        string token = await SignIn(name);
+        await Update(player, player.Id, "SET FacebookId = :id,UserName = :name", (":id", (await Me(token, name))!.Value.Id), (":name", name));
+        foreach (string table in new[] { Wire.Tables.SupportData, Wire.Tables.FeedbackData })
+            await player.Tables.PutItemAsync(table, Of(("Unique_Id", player.Id), ("RegisterDate", "today"), ("Comment", name)));
+        await Report(name, ReportTests.Batch(player.Id, name));
+        await Report(name, ReportTests.Batch("", name));
+        await player.Tables.PutItemAsync(Wire.Tables.DeleteRequests, Of(("Unique_Id", player.Id), ("Delete_Time", due)));
+        return (player, token);
+    }
+
+    bool IsOnDisk(string text) =>
+        Directory.GetFiles(Server.Folder).Any(path => File.ReadAllBytes(path).AsSpan().IndexOf(Encoding.UTF8.GetBytes(text)) >= 0);
+
+    [Fact]
+    public async Task Once_their_last_day_is_over_nothing_of_a_player_is_left()
+    {
+        Assert.Equal("2024-03-10 20:15:00", await Http.GetStringAsync(Server.Address + "/razudor2/brindleholt/vkq_api/GetServerTime.php"));
+        var first = await Leaving("Annabelle", "2024-03-16 11:59:00");
+        var second = await Leaving("Bartholomew", "2024-03-17 11:59:00");
+        var third = await Leaving("Cornelius", "soon");
+
+        Clock.Now = new(2024, 3, 17, 23, 30, 0, TimeSpan.Zero);
+        Server.Stop();
+        Server.Start();
+        Assert.False(IsOnDisk("Annabelle") || IsOnDisk(first.Player.Id));
+        Assert.True(IsOnDisk("Bartholomew"));
+        Assert.Null(await Me(first.Token, "Annabelle"));
+        await Refused("AccessDeniedException", () => Update(first.Player, first.Player.Id, "SET Coins = :v", (":v", 1)));
+
+        Clock.PassAnHour();
+        Assert.True(SpinWait.SpinUntil(() => Server.Row(second.Player.Id) == null, TimeSpan.FromMinutes(1)));
+        Assert.NotNull(Server.Row(third.Player.Id));
+        Assert.NotNull(await Me(third.Token, "Cornelius"));
+    }
+}

@@ -1,0 +1,83 @@
+using System.Net;
+
+namespace Windlings.Server.Tests;
+
+public class SignInTests : ServerTest
+{
+    /// <summary>What the page says to a name and a password. None if it lets the player in.</summary>
+    async Task<string?> Complaint(string name, string password)
+    {
+        using var answer = await Browser.Submit((await OpenId().PrepareLoginAsync()).StartUrl, name, password);
+        return answer.Headers.Location != null ? null : (await answer.Content.ReadAsStringAsync()).Split("role=\"alert\">")[1];
+    }
+
+    [Fact]
+    public async Task A_new_name_makes_an_account_that_outlives_a_restart_and_is_proved_for_the_device_that_asks()
+    {
+        var player = await Player("key");
+        string token = await SignIn(" Änne ");
+        Server.Stop();
+        Server.Start();
+
+        var (id, name) = Assert.NotNull(await Me(token, "other"));
+        Assert.Equal("Änne", name);
+        await Refused("AccessDeniedException", () => Update(player, player.Id, "SET FacebookId = :v", (":v", id)));
+
+        Assert.Equal((id, name), await Me(await SignIn("änne"), "key"));
+        await Update(player, player.Id, "SET FacebookId = :v", (":v", id));
+
+        Assert.NotEqual(id, (await Me(await SignIn("Bob"), "key"))?.Id);
+        Assert.Null(await Me(token[..^8] + "AAAAAAAA", "key"));
+        Assert.Equal("PNG"u8.ToArray(), (await Http.GetByteArrayAsync($"{Server.Address}/{id}/picture?type=large"))[1..4]);
+    }
+
+    [Fact]
+    public async Task Wrong_passwords_are_slowed_down_also_when_they_come_at_once()
+    {
+        await SignIn("Ann", "the right one");
+        var complaints = await Task.WhenAll(Enumerable.Range(0, 8).Select(_ => Complaint("Ann", "a wrong one")));
+        Assert.Equal(5, complaints.Count(each => each!.StartsWith("Too many", StringComparison.Ordinal)));
+        Assert.StartsWith("Too many", await Complaint("Ann", "the right one"));
+
+        Clock.Now += TimeSpan.FromSeconds(2);
+        Assert.StartsWith("That isn", await Complaint("Ann", "a wrong one"));
+        Assert.Contains("in 4 s", await Complaint("Ann", "the right one"));
+        Clock.Now += TimeSpan.FromSeconds(4);
+        Assert.Null(await Complaint("Ann", "the right one"));
+        Assert.Null(await Complaint("Ann", "the right one"));
+    }
+
+    [Fact]
+    public async Task The_page_shows_what_it_was_sent_only_as_text_and_never_the_password()
+    {
+        string address = (await OpenId().PrepareLoginAsync()).StartUrl + "&%22%3E%3Cb%3E=%22%3E%3Cb%3E";
+        using var answer = await Browser.Submit(address, "\"><b>", "tiny");
+        string page = await answer.Content.ReadAsStringAsync();
+        Assert.Contains("A password has 8", page);
+        Assert.DoesNotContain("<b>", page);
+        Assert.DoesNotContain("tiny", page);
+    }
+
+    [Theory]
+    [InlineData("http://[::1]:5/in", "windlings", "S256", true)]
+    [InlineData("http://127.0.0.1.example.org/", "windlings", "S256", false)]
+    [InlineData("http://127.0.0.1@example.org/", "windlings", "S256", false)]
+    [InlineData("file://127.0.0.1/", "windlings", "S256", false)]
+    [InlineData("http://127.0.0.1:5/", "another", "S256", false)]
+    [InlineData("http://127.0.0.1:5/", "windlings", "plain", false)]
+    public async Task Only_the_game_signs_in_and_only_back_to_loopback(string back, string client, string challenge, bool isAsked)
+    {
+        using var answer = await Http.GetAsync((await OpenId(back, client).PrepareLoginAsync()).StartUrl.Replace("S256", challenge));
+        Assert.Equal(isAsked ? HttpStatusCode.OK : HttpStatusCode.BadRequest, answer.StatusCode);
+    }
+
+    [Fact]
+    public async Task A_code_is_of_no_use_without_its_verifier()
+    {
+        var client = OpenId();
+        var state = await client.PrepareLoginAsync();
+        using var answer = await Browser.Submit(state.StartUrl, "Ann", "open sesame");
+        state.CodeVerifier = new('a', 43);
+        Assert.Contains("invalid_grant", (await client.ProcessResponseAsync(answer.Headers.Location!.Query, state)).Error);
+    }
+}
