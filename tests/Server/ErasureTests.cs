@@ -8,8 +8,8 @@ public class ErasureTests : ServerTest
     async Task<(StockClient Player, string Token)> Leaving(string name, string due)
     {
         var player = await Player(name);
-        string token = await SignIn(name);
-        await Update(player, player.Id, "SET FacebookId = :id,UserName = :name", (":id", (await Me(token, name))!.Value.Id), (":name", name));
+        string token = await SignIn(name), account = (await Me(token, name))!.Value.Id;
+        await Update(player, player.Id, "SET FacebookId = :id,UserName = :name", (":id", account), (":name", name));
         foreach (string table in new[] { Wire.Tables.SupportData, Wire.Tables.FeedbackData })
             await player.Tables.PutItemAsync(table, Of(("Unique_Id", player.Id), ("RegisterDate", "today"), ("Comment", name)));
         await Report(name, ReportTests.Batch(player.Id, name));

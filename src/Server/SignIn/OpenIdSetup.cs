@@ -43,7 +43,7 @@ static class OpenIdSetup
     static void Demand<T>(OpenIddictServerBuilder server, Func<T, bool> holds) where T : BaseValidatingContext =>
         server.AddEventHandler<T>(handler => handler.UseInlineHandler(request =>
         {
-            if (!holds(request)) request.Reject(Errors.InvalidRequest, "Only Windlings signs in here, and only on the player's own machine.");
+            if (!holds(request)) request.Reject(Errors.InvalidRequest, "Only the game signs in here, and only on loopback.");
             return default;
         }));
 

@@ -53,7 +53,8 @@ sealed partial class Signature
             throw Refused("InvalidSignatureException", "SignatureDoesNotMatch", "The signature doesn't fit the request.");
 
         if (!IsFresh(signed)) throw Refused("InvalidSignatureException", "RequestTimeTooSkewed", $"Signature expired: {time}");
-        return DateTimeOffset.UtcNow < key.Until ? signature : throw Refused("ExpiredTokenException", "ExpiredToken", "The key has expired.");
+        if (key.Until <= DateTimeOffset.UtcNow) throw Refused("ExpiredTokenException", "ExpiredToken", "The key has expired.");
+        return signature;
     }
 
     /// <summary>Each chunk of an upload is signed together with the signature before it.</summary>
