@@ -119,7 +119,7 @@ public sealed partial class DataFolder : IDisposable
         : throw new ArgumentException($"\"{name}\" is no name for a stored file.");
 
     /// <summary>Names may come from outside. They stay in the folder and mean the same on every system.</summary>
-    static bool IsPlain(string name) => name.Split('/').All(part =>
+    public static bool IsPlain(string name) => name.Split('/').All(part =>
         part != "" && part[^1] is not ('.' or ' ' or '~') && part.All(letter => letter >= ' ' && !"\\:*?\"<>|".Contains(letter)));
 
     /// <summary>How the name of a copy ends: one that is half written, or one that was set aside.</summary>

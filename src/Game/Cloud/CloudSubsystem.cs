@@ -1,5 +1,4 @@
 using Windlings.Engine;
-using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 
 namespace Windlings.Game.Cloud;
@@ -11,14 +10,15 @@ sealed class CloudSubsystem : Subsystem
 
     public override void Doors(World world, Outside outside)
     {
-        world.Offer(outside.Given<ICloudProfile>() ?? new OfflineProfile());
+        world.Offer(new DeviceKey(world.The<DataFolder>()));
+        world.Offer(outside.Given<AssetPacks>() ?? new AssetPacks());
     }
 
     public override void Services(World world)
     {
-    }
-
-    public override void Windows(StackManager stack, Outside outside)
-    {
+        Start<IpAddressManager>();
+        Start<AWSManager>();
+        world.Offer<ICloudProfile>(DataBaseManager.Instance);
+        Start<LevelDownloadHandler>();
     }
 }

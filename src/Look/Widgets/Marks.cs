@@ -62,6 +62,21 @@ public static partial class Widgets
         Icons.Draw(canvas, icon, x, y, radius * 1.25f, ink);
     }
 
+    /// <summary>The same sign with a ribbon that runs round in it: something is under way.</summary>
+    public static void Busy(SKCanvas canvas, float x, float y, float degrees, float radius = 40)
+    {
+        canvas.Dot(x, y + radius * .12f, radius, Ui.PaperSide);
+        canvas.Dot(x, y, radius, SKColors.White);
+        Turning(canvas, x, y, degrees, radius * .56f);
+    }
+
+    /// <summary>That ribbon alone, for where there is paper already.</summary>
+    public static void Turning(SKCanvas canvas, float x, float y, float degrees, float radius)
+    {
+        canvas.DrawCircle(x, y, radius, Paper.Line(Ui.Groove, radius * .36f));
+        canvas.DrawArc(new(x - radius, y - radius, x + radius, y + radius), degrees, 110, false, Paper.Line(Ui.Sky, radius * .36f));
+    }
+
     /// <summary>One of several stops on a way, with a number or sign on it: done green, now yellow and larger, later white.</summary>
     public static void Stop(SKCanvas canvas, float x, float y, string text, bool done, bool now, string? icon = null)
     {

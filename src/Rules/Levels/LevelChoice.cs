@@ -42,7 +42,7 @@ public sealed class LevelChoice(Func<string, bool> isPackaged, Func<string, bool
         : Mode == GameModes.ClassicMode && OtherFirstLevels && number <= ClassicLevelSequence2 ? "Levels-1/"
         : Folder(Mode);
 
-    static string Folder(GameModes mode) => mode switch
+    public static string Folder(GameModes mode) => mode switch
     {
         GameModes.EnemyMode => "Levels-Enemy/",
         GameModes.HardMode => "Levels-Hard/",

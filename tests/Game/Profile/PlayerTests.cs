@@ -10,6 +10,8 @@ public class PlayerTests
     {
         public readonly List<Dictionary<string, string>> Rows = [];
         public void Update(IReadOnlyList<AttributeField> attributes) => Rows.Add(attributes.ToDictionary(a => a.fieldKey, a => a.fieldValue));
+        public DateTime ServerTime => new(2031, 2, 3);
+        public void FacebookLoginPopUp() { }
     }
 
     [Theory]
@@ -53,7 +55,7 @@ public class PlayerTests
             LastUnlockLevelSlippery LastUnlockLevelTrap LastUnlockLevelHard LastUnlockLevelClassicBonus Avatars Themes Shapes TotalInApps
             HintPowerCount
             """.Split(), row.Keys);
-        Assert.Equal(("2030-01-01", "1", "", "0,2"), (row["LastPlayedDate"], row["TotalAdSeen_10"], row["Avatars"], row["Themes"]));
+        Assert.Equal(("2031-02-03", "1", "", "0,2"), (row["LastPlayedDate"], row["TotalAdSeen_10"], row["Avatars"], row["Themes"]));
     }
 
     [Fact]

@@ -45,7 +45,7 @@ public sealed class UpdateAvailablePopup() : Notice("txtUpdateAsk", Moods.News, 
 
     void OnUpdateButton()
     {
-        World.Device.OpenLink(UserProfile.RateUsURL);
+        World.Device.OpenLink(World.The<ServiceSettings>()["storePage"]);
         Close();
     }
 }

@@ -57,8 +57,8 @@ public sealed partial class UserProfile : Singleton<UserProfile>
         Preferences.SetInt("RateUsDone", 1);
     }
 
-    /// <summary>Offers to sign in.</summary>
-    public void CallingFacebookCoinCollectPopup() => StackManager.Instance.SpawnUIScreen("P_facebookSync");
+    /// <summary>The window that followed a sign-in has closed.</summary>
+    public void CallingFacebookCoinCollectPopup() => World.Get<ICloudProfile>()?.FacebookLoginPopUp();
 
     /// <summary>In percent. A desktop doesn't tell.</summary>
     public int GetDeviceBrightness() => 100;

@@ -10,10 +10,10 @@ public interface ICloudProfile
 {
     /// <summary>Writes attributes into the row. What can't be sent now is dropped: the next call sends all of them again.</summary>
     void Update(IReadOnlyList<AttributeField> attributes);
-}
 
-/// <summary>The game without a cloud.</summary>
-public sealed class OfflineProfile : ICloudProfile
-{
-    public void Update(IReadOnlyList<AttributeField> attributes) { }
+    /// <summary>The clock by which the row is dated.</summary>
+    DateTime ServerTime { get; }
+
+    /// <summary>Lets the player wait, if the account that has just been linked is still being synchronised.</summary>
+    void FacebookLoginPopUp();
 }

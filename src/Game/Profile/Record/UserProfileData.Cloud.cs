@@ -7,13 +7,13 @@ public sealed partial class UserProfileData
 {
     public void UserProfileDataClassToAWS()
     {
-        var profile = UserProfile.Instance;
+        var (profile, cloud) = (UserProfile.Instance, World.Current.The<ICloudProfile>());
         _TotalAdSeen_10 = profile.GetTotalAdsSeen() >= 10 ? 1 : 0;
         List<AttributeField> row =
         [
             new("LastPlayedTime", _LastPlayedTime),
             new("AdvertisingId", _AdvertisingId),
-            new("LastPlayedDate", $"{World.Current.UtcNow:yyyy-MM-dd}"),
+            new("LastPlayedDate", $"{cloud.ServerTime:yyyy-MM-dd}"),
             new("Platform", UserProfile.PlatForm),
             new("ShopOpenCount", $"{profile.GetShopOpenCount()}"),
             new("TotalAdSeen_10", $"{_TotalAdSeen_10}"),
@@ -33,7 +33,7 @@ public sealed partial class UserProfileData
             Number("CoinBalance", _TotalCoins),
             Number("FreeCoins", _FreeCoins),
             Number("SpentCoins", _SpentCoins),
-            Number("CoinsToAdd", 0),            // those that waited there have been taken
+            Number("CoinsToAdd", 0),            // goes out only after a grant has been credited
             Number("LastUnlockLevel", _LastUnlockLevel),
             Number("LastUnlockLevelEnemy", _LastUnlockLevelEnemy),
             Number("LastUnlockLevelSlippery", _LastUnlockLevelSlippery),
@@ -47,7 +47,7 @@ public sealed partial class UserProfileData
             Number("HintPowerCount", _HintPowerCount),
         ];
         row.RemoveAll(field => field is { fieldKey: "AdvertisingId" or "Version", fieldValue: "" });
-        World.Current.The<ICloudProfile>().Update(row);
+        cloud.Update(row);
     }
 
     static AttributeField Number(string name, int value) => new(name, $"{value}", DataType.Number);

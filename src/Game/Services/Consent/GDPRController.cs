@@ -8,6 +8,8 @@ public sealed class GDPRController : Singleton<GDPRController>
     /// <summary>The privacy policy that a consent refers to.</summary>
     public const string PrivacyPolicyVersion = "1.0.0";
 
+    public const string GameName = "Windlings";
+
     public GDPR_Data UserGDPR_Data { get; } = new();
 
     Preferences Stored => World.The<Preferences>();

@@ -1,0 +1,101 @@
+using System.Net;
+using Amazon.DynamoDBv2;
+using Amazon.Runtime;
+using Windlings.Engine;
+using Windlings.Game.Profile;
+
+namespace Windlings.Game.Cloud;
+
+/// <summary>
+/// The tables. Offline, before the start or without an identity a request is dropped and nobody is called back. Requests on one table
+/// go out one at a time, so writes land in their order and a read sees the writes before it.
+/// </summary>
+public sealed partial class AWSManager
+{
+    readonly Dictionary<string, Line> lines = [];
+
+    /// <summary>The last request on a table has been answered and heard.</summary>
+    internal Signal<string> OnTableIdle { get; } = new();
+
+    /// <summary>A request on a table would go out.</summary>
+    public bool IsReachable => isAWSAvailable && CanReach("tables");
+
+    internal bool IsBusyWith(string table) => lines.GetValueOrDefault(table)?.IsBusy == true;
+
+    /// <param name="Limit">Rows on a page, or -1. Paging goes on to the end all the same.</param>
+    public void QueryDataFromAWS(
+        string _TableName, IReadOnlyList<QueryConditions> queryConditions, PageHandler? OnQueryDataFatched,
+        string? ProjectionExpression = null, string? IndexName = null, bool ScanIndexForward = true, int Limit = -1) =>
+        Pages(_TableName, OnQueryDataFatched, after =>
+        {
+            var request = TableRequests.Query(_TableName, queryConditions, ProjectionExpression, IndexName, ScanIndexForward, Limit, after);
+            return async (client, cancel) =>
+            {
+                var answer = await client.QueryAsync(request, cancel);
+                return TableRequests.Page(answer.Items, answer.LastEvaluatedKey);
+            };
+        });
+
+    public void ScanDataFromAWS(string _TableName, IReadOnlyList<QueryConditions>? queryConditions, PageHandler? OnScanDataFatched) =>
+        Pages(_TableName, OnScanDataFatched, after =>
+        {
+            var request = TableRequests.Scan(_TableName, queryConditions, after);
+            return async (client, cancel) =>
+            {
+                var answer = await client.ScanAsync(request, cancel);
+                return TableRequests.Page(answer.Items, answer.LastEvaluatedKey);
+            };
+        });
+
+    /// <summary>Creates the row if there is none with that key.</summary>
+    public void UpdateDataInAWS(
+        string _TableName, IReadOnlyList<AttributeField> afList, IReadOnlyList<AttributeField> expressionAttributeValues,
+        UpdateExpressionType UET, Action<bool>? OnUpdateDataStatus = null)
+    {
+        var request = TableRequests.Update(_TableName, afList, expressionAttributeValues, UET);
+        Gate(() => Write(_TableName, (client, cancel) => client.UpdateItemAsync(request, cancel), OnUpdateDataStatus));
+    }
+
+    /// <summary>Replaces a row with the same key as a whole.</summary>
+    public void InsertDataInAWS(
+        string _TableName, IReadOnlyList<AttributeField> expressionAttributeValues, Action<bool>? OnInsertDataStatus = null)
+    {
+        var request = TableRequests.Insert(_TableName, expressionAttributeValues);
+        Gate(() => Write(_TableName, (client, cancel) => client.PutItemAsync(request, cancel), OnInsertDataStatus));
+    }
+
+    delegate Task<T> TableRequest<T>(IAmazonDynamoDB client, CancellationToken cancel);
+
+    /// <summary>Each page passes the gate anew.</summary>
+    void Pages(string table, PageHandler? handler, Func<CloudRow?, TableRequest<TablePage>> page, CloudRow? after = null)
+    {
+        var request = page(after);
+        Gate(() => Ask(table, request, outcome =>
+        {
+            handler?.Invoke(outcome.Answer?.Rows, outcome.Answer?.LastKey == null);
+            if (outcome.Answer?.LastKey is { } last) Pages(table, handler, page, last);
+        }));
+    }
+
+    void Write<T>(string table, TableRequest<T> request, Action<bool>? then) where T : AmazonWebServiceResponse =>
+        Ask(table, request, outcome => then?.Invoke(outcome.Answer?.HttpStatusCode == HttpStatusCode.OK));
+
+    void Ask<T>(string table, TableRequest<T> request, Action<Outcome<T>> then)
+    {
+        if (!lines.TryGetValue(table, out var line)) lines[table] = line = new(() => OnTableIdle.Raise(table));
+        line.Join(done => Now.Client.Ask<T>(request.Invoke, outcome => Line.Finish(done, () => then(outcome))));
+    }
+
+    void Gate(Action send)
+    {
+        if (!IsReachable) return;
+        if (User == GameUser.NotDefined) IpAddressManager.Instance.CheckForLocalUser(_ => Gate(send));
+        else if (UniqueId != "") send();
+        else FetchUserCognitoId(status =>
+        {
+            if (status != RequestStatus.Success) return;
+            Gate(send);
+            OnAWSUniqueIdFatched.Raise(true);
+        });
+    }
+}

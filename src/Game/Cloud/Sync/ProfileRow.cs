@@ -1,0 +1,123 @@
+using Windlings.Engine;
+using Windlings.Game.Profile;
+using Windlings.Game.Services;
+using Windlings.Rules;
+using static Windlings.Game.Cloud.Attributes;
+
+namespace Windlings.Game.Cloud;
+
+/// <summary>The player's record as a row, and back.</summary>
+public static class ProfileRow
+{
+    internal static readonly string[] Levels =
+    [
+        "LastUnlockLevel", "LastUnlockLevelEnemy", "LastUnlockLevelSlippery", "LastUnlockLevelTrap", "LastUnlockLevelHard",
+        "LastUnlockLevelClassicBonus",
+    ];
+
+    static readonly GameModes[] Modes =
+        [GameModes.ClassicMode, GameModes.EnemyMode, GameModes.SlipperyMode, GameModes.TrapMode, GameModes.HardMode];
+
+    static UserProfile Player => UserProfile.Instance;
+
+    /// <summary>In the order of <see cref="Levels"/>.</summary>
+    static int[] Reached => [.. Modes.Select(Player.GetLastUnlockLevel), Player.GetLastUnlockLevelBonus()];
+
+    /// <summary>All that an insert or an overwrite sends.</summary>
+    public static List<AttributeField> GetUserDataAttributesForLaunch(bool insertRequest)
+    {
+        var (record, consent) = (Player._UserProfileData, GDPRController.Instance.UserGDPR_Data);
+        return
+        [
+            .. Optional("UniqueId", insertRequest ? AWSManager.Instance.UniqueId : null),
+            new("FacebookId", FacebookManager.Instance.LinkedId),
+            Number("CoinBalance", record._TotalCoins),
+            Number("PurchasedCoins", record._PurchasedCoins),
+            Number("CoinsToAdd", 0),
+            Number("UserRank", record._UserRank),
+            Number("WinStrike", record._WinStrike),
+            Number("TotalMultiplayerLost", record._TotalMultiplayerLost),
+            Number("TotalMultiplayerWon", record._TotalMultiplayerWon),
+            Number("TotalMultiplayerTied", record._TotalMultiplayerTied),
+            new("CompletedAchievementIds", record._CompletedAchievementIds),
+            .. Levels.Zip(Reached, Number),
+            new("LastPlayedTime", record._LastPlayedTime),
+            new("PushNotificationId", record._PushNotificationId),
+            Flag("ConsentReceived", consent.ConsentReceived),
+            new("ConsentTimeStamp", consent.ConsentTimeStamp),
+            new("PrivacyPolicyVersion", GDPRController.PrivacyPolicyVersion),
+            Flag("GDPR_user", consent.GDPR_user),
+            Flag("ads_personalized_status", consent.ads_personalized_status),
+            Flag("ads_personalized_modified", consent.ads_personalized_modified),
+            new("ads_personalized_timeStamp", consent.ads_personalized_timeStamp),
+            new("delete_request_timestamp", consent.DeleteReqTime),
+            new("delete_request_current_timestamp", consent.DeleteReqCurretTimeStamp),
+            Flag("delete_request_status", consent.DeleteReqStatus),
+            new("Themes", string.Join(',', record._EnableTheme)),
+            new("Shapes", string.Join(',', record._EnableShape)),
+            new("Avatars", string.Join(',', record._EnableAvatar)),
+            .. Optional("AdvertisingId", record._AdvertisingId),
+            .. Optional("Version", record._Version),
+            new("UpdatedDateTime", record._UpdatedDateTime),
+            .. Optional("UserName", record._UserName),
+            .. Optional("UserNickName", record._UserNickName),
+            new("TotalAdSeen_10", Player.GetTotalAdsSeen() >= 10 ? "1" : "0"),
+            Number("TotalInApps", Player.GetTotalInApps()),
+            Number("TotalPlayingDays", Player.GetTotalPlayedDays()),
+            new("Platform", UserProfile.PlatForm),
+        ];
+    }
+
+    /// <summary>The row is further in any one mode, or has more coins.</summary>
+    internal static bool IsAhead(CloudRow row) =>
+        Levels.Zip(Reached).Any(level => (row.Number(level.First) ?? 1) > level.Second) ||
+        row.Number("CoinBalance") > Player.GetTotalCoin();
+
+    /// <summary>Takes the row over, without saving the record. What is missing or makes no sense keeps the device's value.</summary>
+    internal static void Apply(CloudRow row)
+    {
+        var record = Player._UserProfileData;
+        Take("CoinBalance", ref record._TotalCoins);
+        Take("SpentCoins", ref record._SpentCoins);
+        Take("PurchasedCoins", ref record._PurchasedCoins);
+        Take("FreeCoins", ref record._FreeCoins);
+        Take("HintPowerCount", ref record._HintPowerCount);
+        Take("UserRank", ref record._UserRank);
+        Take("WinStrike", ref record._WinStrike);
+        Take("TotalMultiplayerLost", ref record._TotalMultiplayerLost);
+        Take("TotalMultiplayerWon", ref record._TotalMultiplayerWon);
+        Take("TotalMultiplayerTied", ref record._TotalMultiplayerTied);
+        if (row.Number(Levels[^1]) is { } bonus) Player.SetLastUnlockLevelBonus(bonus);
+        foreach (var (name, mode) in Levels.Zip(Modes))
+            if (row.Number(name) is { } level) Player.SetLastUnlockLevel(level, mode);
+
+        record._LastPlayedTime = row.Text("LastPlayedTime") ?? record._LastPlayedTime;
+        record._UserNickName = row.Text("UserNickName") ?? record._UserNickName;
+        record._UserName = row.Text("UserName") ?? record._UserName;
+        record._EnableTheme = row.Text("Themes")?.Split(',').ToList() ?? record._EnableTheme;
+        record._EnableShape = row.Text("Shapes")?.Split(',').ToList() ?? record._EnableShape;
+        record._EnableAvatar = row.Text("Avatars")?.Split(',').ToList() ?? record._EnableAvatar;
+
+        if (row.Text("FacebookId") is { } account) FacebookManager.Instance.LinkedId = account;
+        if (row.Text("CompletedAchievementIds") is { } stars) record.setCompletedAchievementID(stars, fromServer: true);
+        if (row.Number("TotalInApps") is { } bought) World.Current.The<Preferences>().SetInt("TotalInApps", bought);
+        ApplyConsent(row, record, GDPRController.Instance.UserGDPR_Data);
+
+        void Take(string name, ref int field) => field = row.Number(name) ?? field;
+    }
+
+    static void ApplyConsent(CloudRow row, UserProfileData record, GDPR_Data consent)
+    {
+        if (row.Text("ConsentTimeStamp") is { } agreed) consent.ConsentTimeStamp = record.ConsentTimeStamp = agreed;
+        if (row.Text("PrivacyPolicyVersion") is { } policy) consent.PrivacyPolicyVersion = record.PrivacyPolicyVersion = policy;
+        if (row.Flag("GDPR_user") is { } ruled) consent.GDPR_user = record.GDPR_user = ruled;
+        if (row.Flag("ads_personalized_status") is { } allowed) consent.ads_personalized_status = record.ads_personalized_status = allowed;
+        if (row.Flag("ads_personalized_modified") is { } chosen)
+            consent.ads_personalized_modified = record.ads_personalized_modified = chosen;
+        if (row.Text("ads_personalized_timeStamp") is { } at) consent.ads_personalized_timeStamp = record.ads_personalized_timeStamp = at;
+        if (row.Text("delete_request_timestamp") is { } due) consent.DeleteReqTime = record.delete_request_timestamp = due;
+        if (row.Text("delete_request_current_timestamp") is { } asked)
+            consent.DeleteReqCurretTimeStamp = record.delete_request_current_timestamp = asked;
+        if (row.Flag("delete_request_status") is { } pending) consent.DeleteReqStatus = record.delete_request_status = pending;
+    }
+}

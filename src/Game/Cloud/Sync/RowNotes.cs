@@ -1,0 +1,97 @@
+using System.Security.Cryptography;
+using System.Text;
+using Windlings.Engine;
+using Windlings.Game.Profile;
+
+namespace Windlings.Game.Cloud;
+
+/// <summary>
+/// What this device remembers of its row between runs: whether it has been synchronised with it, which states of it came from here,
+/// and whether the grant in it has been paid out. All of it holds for one identity.
+/// </summary>
+/// <remarks>
+/// A state is known by its mark, a digest of time stamp, coins and levels. Marks are noted before their write leaves, and several are
+/// kept, because a write whose answer was lost may have landed all the same.
+/// </remarks>
+sealed class RowNotes(Preferences preferences)
+{
+    const string Owner = "SyncedUniqueId", Marks = "SyncedRowMarks", Credited = "CreditedGrant";
+    const int MostMarks = 64, KeptMarks = 4;
+
+    /// <summary>Follows the mark of a write that cleared the grant.</summary>
+    const string Cleared = "*";
+
+    static readonly string[] Marked = ["LastPlayedTime", "CoinBalance", .. ProfileRow.Levels];
+
+    public bool IsSynced(string identity) => identity != "" && preferences.GetString(Owner) == identity;
+
+    /// <summary>The coins of the row's grant are in the record, and no "0" is known to have reached the row.</summary>
+    public bool IsGrantCredited => preferences.GetInt(Credited) > 0;
+
+    /// <summary>The row is as this device wrote or last met it, so it can't hold anything newer but a grant.</summary>
+    public bool IsOwn(CloudRow row) => IsNoted(Mark(row));
+
+    /// <summary>Takes up a row. What was noted of another one is forgotten.</summary>
+    public void Begin(string identity)
+    {
+        if (IsSynced(identity)) return;
+        Forget();
+        preferences.SetString(Owner, identity);
+    }
+
+    public void Forget()
+    {
+        foreach (var key in (string[])[Owner, Marks, Credited]) preferences.DeleteKey(key);
+    }
+
+    /// <summary>A fetched row may show that a "0" has arrived whose answer never came. A grant in it is a new one then.</summary>
+    public void Fetched(CloudRow row)
+    {
+        if (row.Number("CoinsToAdd") is not > 0 || Noted.Contains(Mark(row) + Cleared)) preferences.DeleteKey(Credited);
+    }
+
+    /// <summary>The row's balance has replaced the record's, so a grant that still stands in the row isn't in the record.</summary>
+    public void Applied(CloudRow row)
+    {
+        if (row.Number("CoinBalance") != null) preferences.DeleteKey(Credited);
+    }
+
+    public void Synced(CloudRow row) => Confirm(Mark(row));
+
+    public void Credit(int grant)
+    {
+        Noted = Noted.ConvertAll(mark => mark.Split(Cleared)[0]);       // those cleared an earlier grant
+        preferences.SetInt(Credited, grant);
+    }
+
+    public void Sending(IReadOnlyList<AttributeField> attributes)
+    {
+        var (marks, mark) = (Noted, Mark(attributes));
+        if (IsNoted(mark)) return;
+        if (marks.Count >= MostMarks) marks.RemoveAt(MostMarks / 2);    // of a long silence, the first and the last are likeliest to land
+        Noted = [.. marks, IsGrantCredited ? mark + Cleared : mark];
+    }
+
+    public void Landed(IReadOnlyList<AttributeField> attributes)
+    {
+        Confirm(Mark(attributes));
+        if (attributes.Any(field => field.fieldKey == "CoinsToAdd")) preferences.DeleteKey(Credited);
+    }
+
+    bool IsNoted(string mark) => Noted.Contains(mark) || Noted.Contains(mark + Cleared);
+
+    /// <summary>The row is in this state. A few others stay, for a write that was given up may still land after it.</summary>
+    void Confirm(string mark) => Noted = [.. Noted.TakeLast(KeptMarks).Append(mark).Distinct()];
+
+    List<string> Noted
+    {
+        get => [.. preferences.GetString(Marks).Split(' ', StringSplitOptions.RemoveEmptyEntries)];
+        set => preferences.SetString(Marks, string.Join(' ', value));
+    }
+
+    static string Mark(CloudRow row) => Mark(name => row.Text(name) ?? $"{row.Number(name)}");
+    static string Mark(IReadOnlyList<AttributeField> written) => Mark(name => written.First(field => field.fieldKey == name).fieldValue);
+
+    static string Mark(Func<string, string> value) =>
+        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('|', Marked.Select(value)))), 0, 8);
+}

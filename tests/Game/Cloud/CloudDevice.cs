@@ -1,0 +1,95 @@
+using Windlings.Engine;
+using Windlings.Game;
+using Windlings.Game.Cloud;
+using Windlings.Game.Profile;
+using Windlings.Game.Services;
+using Windlings.Hosting;
+using Windlings.Rules;
+using Row = Windlings.Server.Tables.Item;
+
+namespace Windlings.Tests.Game;
+
+/// <summary>A player's machine with a server to talk to. Its folder outlasts a restart of its game.</summary>
+sealed class CloudDevice : IDisposable
+{
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("windlings-device");
+    readonly TestServer server;
+    readonly Outside outside;
+    int starts;
+
+    /// <param name="started">The cloud has been started, and has had its say.</param>
+    public CloudDevice(TestServer server, Outside? outside = null, bool started = true)
+    {
+        (this.server, this.outside) = (server, (outside ?? new()).Setting("server", server.Address));
+        Start(started);
+    }
+
+    public TestGame Game { get; private set; } = null!;
+
+    public string Id => Game.Ask(() => AWSManager.Instance.UniqueId);
+    public UserProfileData Record => Game.Ask(() => UserProfile.Instance._UserProfileData);
+    public Preferences Preferences => Game.World.The<Preferences>();
+    public Row Row => server.Row(Id)!;
+
+    /// <summary>Coins and the classic level, on the device and in its row.</summary>
+    public (int Coins, int Level) Here => (Record._TotalCoins, Record._LastUnlockLevel);
+    public (int Coins, int Level) There => (Number("CoinBalance"), Number("LastUnlockLevel"));
+
+    public int Number(string attribute) => (int)decimal.Parse(Row[attribute].N!, null);
+
+    void Start(bool started)
+    {
+        Game = new TestGame(folder: folder.FullName, outside: outside);
+        Game.SetClock(TimeSpan.FromMinutes(Interlocked.Increment(ref starts) + Random.Shared.Next(600)));       // no two share a time stamp
+        if (started) Game.Pass(3);
+    }
+
+    public void Restart()
+    {
+        Game.Dispose();
+        Start(started: true);
+    }
+
+    /// <summary>Does something, and lets all requests end that follow from it.</summary>
+    public void Do(Action work)
+    {
+        Game.Do(work);
+        Game.Pass(1);
+    }
+
+    public void Sync() => Do(() => DataBaseManager.Instance.GetUserDataFromAWS());
+
+    public void Spend(int coins) => Do(() => UserProfile.Instance.UpdateTotalCoin(-coins, CoinType.spentCoins, false));
+
+    public void Reach(int level, int earning = 0) => Do(() =>
+    {
+        UserProfile.Instance.UpdateTotalCoin(earning, CoinType.freeCoins, false);
+        UserProfile.Instance.SetLastUnlockLevel(level, GameModes.ClassicMode);
+        UserProfile.Instance._UserProfileData.UpdateLastUnlockedLevel();
+    });
+
+    /// <summary>Changes the row as somebody else would.</summary>
+    public void Elsewhere(Row attributes)
+    {
+        attributes["UniqueId"] = Id;
+        attributes.TryAdd("LastPlayedTime", "2029-12-31 23:59:59");
+        server.Set(Wire.Tables.UserProfile, attributes);
+    }
+
+    public void SignIn(string account)
+    {
+        server.Prove(Game.World.The<DeviceKey>().Read(), account);
+        Do(() =>
+        {
+            var accounts = FacebookManager.Instance;
+            (accounts.meId, accounts.previousFacebookId) = (account, accounts.LinkedId);
+            DataBaseManager.Instance.FacebookSync();
+        });
+    }
+
+    public void Dispose()
+    {
+        Game.Dispose();
+        folder.Delete(recursive: true);
+    }
+}

@@ -1,0 +1,46 @@
+using System.IO.Compression;
+using Microsoft.AspNetCore.Http;
+using Windlings.Hosting;
+
+namespace Windlings.Tests.Game;
+
+/// <summary>What a server and its content can do to a game.</summary>
+static class Mishaps
+{
+    public static bool Is(this HttpContext http, string operation) =>
+        http.Request.Headers["X-Amz-Target"].ToString().EndsWith($".{operation}", StringComparison.Ordinal);
+
+    /// <summary>Requests of this kind break off before anything is done.</summary>
+    public static void Drop(this TestServer server, string operation) => server.Intercept = http =>
+    {
+        if (http.Is(operation)) http.Abort();
+        return Task.FromResult(http.Is(operation));
+    };
+
+    /// <summary>Requests of this kind are carried out, but their answers are lost.</summary>
+    public static void LoseAnswers(this TestServer server, string operation) => server.Intercept = http =>
+    {
+        if (http.Is(operation))
+            http.Response.OnStarting(() =>
+            {
+                http.Abort();
+                return Task.CompletedTask;
+            });
+        return Task.FromResult(false);
+    };
+
+    public static int Count(this TestServer server, string ending) =>
+        server.Requests.Count(request => request.EndsWith(ending, StringComparison.Ordinal));
+
+    public static byte[] Zip(params IEnumerable<(string Name, byte[] Bytes)> entries)
+    {
+        var bytes = new MemoryStream();
+        using (var zip = new ZipArchive(bytes, ZipArchiveMode.Create))
+            foreach (var (name, content) in entries)
+            {
+                using var entry = zip.CreateEntry(name).Open();
+                entry.Write(content);
+            }
+        return bytes.ToArray();
+    }
+}
