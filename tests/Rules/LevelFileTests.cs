@@ -103,6 +103,7 @@ public class LevelFileTests
         Assert.Single(board.AllWalls, wall => wall.FirstCell.Y == 2 && wall.SecondCell.Y == 3 && board.Leads(wall.FirstCell, wall.Side));
         Assert.Equal(3 + 5 + 1, board.AllWalls.Count(wall => board.Leads(wall.FirstCell, wall.Side)));
         Assert.Equal(Passages(board), Passages(Load(fill, room: .4f)));
+        Assert.Equal(new Cell(2, 5), Load(fill.Replace("<EndPoint>2,1", "<EndPoint>2,5"), room: .4f).lastEndPoint);
     }
 
     [Fact]

@@ -17,6 +17,21 @@ public class PackagedLevelTests
         Assert.Empty(faults);
     }
 
+    [Fact]
+    public void No_hint_from_any_stop_leads_away_from_home() => Assert.Empty(
+        Content.Levels().AsParallel().SelectMany(path =>
+        {
+            using var file = File.OpenRead(path);
+            Assert.True(LevelFile.TryLoad(file, new Random(1), out var board, out _));
+            var solver = new Solver(board);
+            int Swipes(Cell from) => new Stops(board, from).WayTo(board.lastEndPoint).Count;
+            return from stop in new Stops(board, board.lastStartPoint).All
+                   let swipes = Swipes(stop.Cell)
+                   where swipes > 0 && Hint.Stretch(board, solver.BestWay(stop.Cell), 5)[^1].Cell is var end
+                       && end != board.lastEndPoint && Swipes(end) is var left && (left == 0 || left > swipes)
+                   select $"{path}: from {stop.Cell}";
+        }));
+
     /// <summary>Draws the finger from cell to cell, as a player would, and takes what the game makes of it.</summary>
     static Cell Play(Board board, Cell token)
     {

@@ -25,7 +25,7 @@ public sealed class Hints(Gameplay play) : Behaviour
 
     Board Board => play.Board.Board;
     Token Token => play.Player.Token;
-    IReadOnlyList<Cell> Way => play.Player.Solver.MazeSolveAlgo(Token.Cell);
+    IReadOnlyList<Cell> Way => play.Player.Solver.BestWay(Token.Cell);
     IReadOnlyList<Step> Stretch => Hint.Stretch(Board, Way, RemoteConfig.Instance.remoteConfigData.hintPowerMinMove);
 
     /// <summary>A hint takes the token along; nothing can touch it meanwhile.</summary>

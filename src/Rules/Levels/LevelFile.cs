@@ -22,7 +22,7 @@ public static class LevelFile
     public static bool TryLoad(Stream file, Random chance, [NotNullWhen(true)] out Board? board, [NotNullWhen(false)] out string? fault, float room = .75f)
     {
         board = null;
-        if (!TryRead(file, out var level, out fault)) return false;
+        if (!TryRead(file, out var level, out fault, room: room)) return false;
         var finished = level.Finish(chance, room);
         if (!finished.lastStartPoint.Exists || !finished.lastEndPoint.Exists) fault = "The level has no start or no goal.";
         else if (!LeadsHome(finished, finished.lastStartPoint) || !LeadsHome(finished, finished.lastStartPoint2)) fault = "No way leads to the goal.";
@@ -43,12 +43,13 @@ public static class LevelFile
     /// Reads a level as its author left it, for tools and the editor. With <paramref name="leaveOutStrays"/> things that
     /// lie beside the board are left out, so that an author can mend the level; without it they refuse the file.
     /// </summary>
-    public static bool TryRead(Stream file, [NotNullWhen(true)] out Level? level, [NotNullWhen(false)] out string? fault, bool leaveOutStrays = false)
+    public static bool TryRead(Stream file, [NotNullWhen(true)] out Level? level, [NotNullWhen(false)] out string? fault,
+        bool leaveOutStrays = false, float? room = null)
     {
         (level, fault) = (null, null);
         try
         {
-            level = new LevelReader(LevelElements.Read(file), leaveOutStrays).Read();
+            level = new LevelReader(LevelElements.Read(file), leaveOutStrays, room).Read();
             return true;
         }
         catch (Exception e) when (e is XmlException or FormatException or IOException)

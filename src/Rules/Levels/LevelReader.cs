@@ -7,7 +7,8 @@ namespace Windlings.Rules;
 /// Each cell's code has a character for each side; "0" opens it, and a passage needs the "0" of both cells. Whole numbers
 /// are read leniently (bad text is 0), positions strictly.
 /// </summary>
-sealed class LevelReader(LevelElements file, bool leaveOutStrays)
+/// <param name="room">With it, a board that fills the screen grows first, so that things may lie in the grown part.</param>
+sealed class LevelReader(LevelElements file, bool leaveOutStrays, float? room)
 {
     /// <summary>The sides in the order of a cell's code.</summary>
     public static readonly Direction[] CodeOrder =
@@ -21,9 +22,11 @@ sealed class LevelReader(LevelElements file, bool leaveOutStrays)
     public Level Read()
     {
         _board = Lay();
+        bool fills = file["Fill"]?.Trim().Equals("true", StringComparison.OrdinalIgnoreCase) ?? false;
+        if (fills && room != null && _board.Geometry.SizeToFill(room.Value) is var (columns, rows)) _board = _board.Resized(columns, rows);
         var level = new Level(_board)
         {
-            FillLevel = file["Fill"]?.Trim().Equals("true", StringComparison.OrdinalIgnoreCase) ?? false,
+            FillLevel = fills,
             BonusCellsCount = Whole(file["BonusCellsCount"]),
             LevelAlgoType = file["LevelAlgoType"] is { } made ? Whole(made) : -1,
             CurruntMazeTimer = Whole(file["Timer"]) is var seconds and > 0 ? seconds : null,
@@ -63,12 +66,10 @@ sealed class LevelReader(LevelElements file, bool leaveOutStrays)
         for (int x = 1; x <= _board.mazeColumns; x++)
         {
             int y = 0;
-            string codes = file.Columns[x - 1];
-            foreach (var code in codes.AsSpan().Split(','))
+            foreach (string sides in x <= file.Columns.Count ? file.Columns[x - 1].Split(',') : [])
             {
                 int cell = _board.IndexOf(new(x, ++y));
                 if (cell < 0) throw new FormatException($"Column {x} has more than {_board.GetMazeRow(x)} cells.");
-                var sides = codes.AsSpan()[code];
                 for (int i = 0; i < Math.Min(sides.Length, CodeOrder.Length); i++)
                     opened[cell * 8 + (int)CodeOrder[i]] = sides[i] == '0';
             }

@@ -24,6 +24,16 @@ public sealed class Solver(Board board)
         return way;
     }
 
+    /// <summary>The way for a hint. One along the wall can lead far round, so the search's is taken where it needs fewer swipes or steps.</summary>
+    public IReadOnlyList<Cell> BestWay(Cell from)
+    {
+        var usual = MazeSolveAlgo(from);
+        var searched = new Stops(board, from).WayTo(board.lastEndPoint);
+        var cells = CellsOf(from, searched);
+        bool better = (searched.Count, cells.Length).CompareTo((Corridor.Along(board, usual).Count, usual.Count)) < 0;
+        return better && searched.Count > 0 ? cells : usual;
+    }
+
     /// <summary>From where a way meets the solution, the shorter rest serves both, if one can turn into it there.</summary>
     Cell[] Splice(Cell[] way)
     {
@@ -43,7 +53,9 @@ public sealed class Solver(Board board)
     }
 
     static Cell[] CellsOf(Board board, Cell from) =>
-        FindWay(board, from) is var way && (way.Count > 0 || from == board.lastEndPoint) ? [from, .. way.SelectMany(walk => walk.Steps).Select(step => step.Cell)] : [];
+        FindWay(board, from) is var way && (way.Count > 0 || from == board.lastEndPoint) ? CellsOf(from, way) : [];
+
+    static Cell[] CellsOf(Cell from, IReadOnlyList<Walk> way) => [from, .. way.SelectMany(walk => walk.Steps).Select(step => step.Cell)];
 
     /// <summary>
     /// The swipes from a cell to the goal, found afresh; none when there is no way. Of the two ways along the wall the

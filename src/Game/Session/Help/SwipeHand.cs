@@ -28,7 +28,7 @@ sealed class SwipeHand(Gameplay play) : Control
     public static Vector2 WayHome(Gameplay play)
     {
         var (view, from) = (play.Board, play.Player.Token.Cell);
-        if (play.Player.Solver.MazeSolveAlgo(from) is not [_, var next, ..]) return default;
+        if (play.Player.Solver.BestWay(from) is not [_, var next, ..]) return default;
         var way = view.OnScreen(view.Board.Geometry.Centre(next) - view.Board.Geometry.Centre(from));
         return Vector2.Normalize(way) * new Vector2(1, -1);
     }
