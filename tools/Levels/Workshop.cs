@@ -64,13 +64,13 @@ public static class Workshop
     {
         var board = draft.Board;
         board.isBonusLevel = order.Type == LevelType.Bonus;
-        order.Character!.Value.Carve(draft, order.Loops, dice);
+        order.Character!.Value.Carve(draft, order.Picture!.Mirror, order.Loops, dice);
 
         // Teleporters and ice change the maze for good, so these boards get one try each.
         bool changes = order.Jumps + order.Decoys + order.Ponds > 0;
         (Cell Start, Cell Second, Cell Goal) chosen = default;
         double least = double.MaxValue;
-        foreach (var ends in Places.Choose(draft, order.Ends, changes ? 1 : Pairs, dice))
+        foreach (var ends in Places.Choose(draft, order, changes ? 1 : Pairs, dice))
         {
             (board.lastStartPoint, board.lastStartPoint2, board.lastEndPoint) = ends;
             if (!Gates.Place(draft, order.Jumps, order.Decoys, dice)) return null;

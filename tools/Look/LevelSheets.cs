@@ -8,10 +8,10 @@ using Windlings.Rules;
 
 namespace Windlings.Looking;
 
-/// <summary>The packaged levels as they look in the game, many on a sheet, to judge them side by side.</summary>
+/// <summary>The packaged levels as a lying window shows them, many on a sheet, to judge them side by side.</summary>
 static class LevelSheets
 {
-    const int Columns = 10, Rows = 6, Width = 200, Height = 230, Label = 26, Margin = 16, Gap = 12, LargestCell = 34;
+    const int Columns = 10, Rows = 6, Width = 220, Height = 196, Label = 26, Margin = 16, Gap = 12, LargestCell = 34;
 
     /// <summary>A theme for each kind of board, so that one sees them at a glance.</summary>
     static readonly Theme[] Themes = [Look.Themes.Dawn, Look.Themes.Rainwood, Look.Themes.Blossom, Look.Themes.Frost];
@@ -50,11 +50,11 @@ static class LevelSheets
         }
         var shape = board.Shape();
         var sheet = SKRect.Inflate(shape.Bounds, shape.Rim, shape.Rim);
-        float cell = Math.Min(LargestCell, Math.Min((room.Width - Gap) / sheet.Width, (room.Height - Gap) / sheet.Height));
-        Draw(canvas, board, shape.Placed(new(room.MidX - sheet.MidX * cell, room.MidY - sheet.MidY * cell), cell));
+        float cell = Math.Min(LargestCell, Math.Min((room.Width - Gap) / sheet.Height, (room.Height - Gap) / sheet.Width));
+        Draw(canvas, board, shape.Placed(new(room.MidX - sheet.MidY * cell, room.MidY + sheet.MidX * cell), cell, true));
         var rating = Difficulty.Rate(new Draft(board), new Ways(board, board.lastStartPoint));
-        Text.Draw(canvas, string.Create(CultureInfo.InvariantCulture, $"{LevelChoice.Name(order.Number, order.Type)[6..^4]} · {rating.Swipes} swipes · {rating.Points:0}"),
-            room.MidX, room.Bottom + Label / 2, 15, Ui.InkSoft);
+        Text.Draw(canvas, string.Create(CultureInfo.InvariantCulture, $"{LevelChoice.Name(order.Number, order.Type)[6..^4]} · {order.Picture!.Name} · {rating.Swipes} swipes · {rating.Points:0}"),
+            room.MidX, room.Bottom + Label / 2, 14, Ui.InkSoft, maxWidth: room.Width);
     }
 
     static void Draw(SKCanvas canvas, Board board, BoardShape shape)

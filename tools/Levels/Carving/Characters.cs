@@ -8,11 +8,11 @@ public enum Character { River, Thicket, Meadow, Halls, Stairs, Weave, Spiral, St
 public static class Characters
 {
     /// <param name="loops">Share of the dead ends that become loops.</param>
-    public static void Carve(this Character character, Draft draft, double loops, Dice dice)
+    public static void Carve(this Character character, Draft draft, Symmetry mirror, double loops, Dice dice)
     {
         var symmetry = character switch
         {
-            Character.Mirror => Symmetry.Mirror,
+            Character.Mirror => mirror,
             Character.Pinwheel => Symmetry.Turning(2),
             Character.Rosette => Symmetry.Turning(draft.Board.LevelBoardDesign == BoardDesign.Triangle ? 3 : 6),
             _ => null,

@@ -7,6 +7,9 @@ public sealed record Symmetry(Func<double, double, (double X, double Y)> Move, i
 {
     public static readonly Symmetry Mirror = new((x, y) => (-x, y), 2, (x, _) => x < -.01);
 
+    /// <summary>Left and right as a lying window shows them.</summary>
+    public static readonly Symmetry LyingMirror = new((x, y) => (x, -y), 2, (_, y) => y > .01);
+
     /// <summary>The same part again and again round the middle.</summary>
     public static Symmetry Turning(int parts)
     {

@@ -8,7 +8,7 @@ public static class ClassicPlan
     const int Last = 200, OtherLast = 50;
 
     /// <summary>Where each idea is met for the first time.</summary>
-    const int Hexa = 26, Teleporter = 36, Circle = 51, Triangle = 76, Ice = 101, Name = 191;
+    const int Hint = 5, Hexa = 26, Teleporter = 36, Circle = 51, Triangle = 76, Ice = 101, Name = 191;
 
     static readonly Curve Curve = new(Last, 19, 51);
 
@@ -38,6 +38,7 @@ public static class ClassicPlan
             Points = Math.Max(17, Curve.Points(n) - Newness(n)),
             Outline = n < 6 || Newness(n) > 6 ? Outline.Plain : Outline.Plate,
             Ends = n < 4 ? Ends.Across : Curve.Ends(n),
+            BeginsAtFork = n == Hint,
         };
         if (n == Last) return order with { Design = BoardDesign.Square, Picture = Gallery.Find("heart"), Character = Character.Mirror, FewestCells = 260, Ends = Ends.Across };
         if (n >= Name) return order with

@@ -31,9 +31,10 @@ public sealed record LevelSet(string Name, Func<IEnumerable<Order>> Plan)
         return [.. Plan().Select(taste.Dress).Select(Touches.Apply)];
     }
 
-    /// <summary>The orders that somebody means by "", "enemy", "enemy 20" or "enemy 20-40"; none when nothing is called so.</summary>
+    /// <summary>The orders that somebody means by "", "enemy", "enemy 20", "enemy 20-40" or "pictures"; none when nothing is called so.</summary>
     public static (string Name, Order[] Orders)[] Find(params string[] words)
     {
+        if (words is ["pictures"]) return [("pictures", [.. All.SelectMany(set => set.Orders()).Where(order => order.Picture!.Stands)])];
         int[] ends = [.. words.Skip(1).SelectMany(range => range.Split('-')).Select(text => int.TryParse(text, out int number) ? number : -1)];
         return [.. from set in All
                    where words.Length == 0 || set.Name == words[0]

@@ -42,6 +42,9 @@ public sealed record Order(string Folder, int Number)
     public double Loops { get; init; }
     public Ends Ends { get; init; }
 
+    /// <summary>The very first swipe is a choice.</summary>
+    public bool BeginsAtFork { get; init; }
+
     /// <summary>Teleporters that the way home needs, and pairs that lead nowhere.</summary>
     public int Jumps { get; init; }
     public int Decoys { get; init; }

@@ -7,7 +7,8 @@ public static class Glyphs
 {
     const double Width = .5, Edge = .74;
 
-    public static Picture Letter(char letter) => new($"letter {letter}", letter switch { 'W' => 1.1, 'I' => .62, _ => .78 }, Glyph(letter));
+    public static Picture Letter(char letter) =>
+        new Picture($"letter {letter}", letter switch { 'W' => 1.25, 'I' => .8, _ => .92 }, Glyph(letter)).Standing();
 
     public static Picture Number(int number)
     {
@@ -15,8 +16,8 @@ public static class Glyphs
         var plinth = Box(-1, -1, 1, -.46);
         double wide = 2.0 / digits.Length, gap = .2 / digits.Length;
         // Each digit stands on a post, or one would not see where it ends.
-        return new($"number {number}", .82, digits.Select((digit, i) =>
-            (Glyph(digit).Within(-1, -.74, 1, 1) | Box(-.3, -1, .3, -.7)).Within(-1 + i * wide + gap, -.47, -1 + (i + 1) * wide - gap, 1)).Aggregate(plinth, (all, digit) => all | digit));
+        return new Picture($"number {number}", digits.Length == 2 ? 1.05 : 1.3, digits.Select((digit, i) =>
+            (Glyph(digit).Within(-1, -.74, 1, 1) | Box(-.3, -1, .3, -.7)).Within(-1 + i * wide + gap, -.47, -1 + (i + 1) * wide - gap, 1)).Aggregate(plinth, (all, digit) => all | digit)).Standing();
     }
 
     static Shape Glyph(char sign) => sign switch
@@ -31,6 +32,7 @@ public static class Glyphs
         '0' => Full - Box(-.3, -.6, .3, .6),
         '1' => Box(-.3, -1, .3, 1) | Box(-.75, .5, 0, .85),
         '2' => Full - Box(-1, .2, .3, .6) - Box(-.3, -.6, 1, -.2),
+        '3' => Full - Box(-1, .2, .3, .6) - Box(-1, -.6, .3, -.2),
         '5' => Full - Box(-.3, .2, 1, .6) - Box(-1, -.6, .3, -.2),
         _ => throw new ArgumentException($"Nobody drew {sign} yet."),
     };

@@ -17,23 +17,37 @@ public sealed record Picture(string Name, double Ratio, Shape Shape)
     public BoardDesign? Only { get; init; }
 
     /// <summary>Whether its two halves are alike.</summary>
-    public bool IsEven { get; } = Keeps(Shape, (x, y) => (-x, y));
+    public bool IsEven => Keeps(Shape, Mirror.Move);
+
+    /// <summary>It has a top, and stands in the lying window, in which the game opens.</summary>
+    public bool Stands { get; private init; }
+
+    /// <summary>What takes its left half to its right one.</summary>
+    public Symmetry Mirror => Stands ? Symmetry.LyingMirror : Symmetry.Mirror;
+
+    /// <summary>A lying window turns the board a quarter to the left, so the picture is laid on it a quarter to the right.</summary>
+    public Picture Standing() => new(Name, 1 / Ratio, new((x, y) => Shape.Contains(-y, x))) { Only = Only, Stands = true };
 
     /// <summary>The largest boards whose cells are still easy to see, by their designs, and their width divided by their height.</summary>
-    static readonly (Board Board, double Ratio)[] Largest =
-        [.. new[] { Whole(BoardDesign.Square, 18, 22), Whole(BoardDesign.Hexa, 15, 20), Whole(BoardDesign.Triangle, 25, 17), Whole(BoardDesign.Circle, 9, SmallestSide) }
-            .Select(board => (board, RatioOf(board)))];
+    static readonly (Board Board, double Ratio)[] LargestPlain = Sized((18, 22), (15, 20), (25, 17), (9, SmallestSide));
+
+    /// <summary>What stands needs its height, and leaves its corners empty.</summary>
+    static readonly (Board Board, double Ratio)[] LargestStanding = Sized((20, 23), (17, 21));
+
+    static (Board, double)[] Sized(params (int Columns, int Rows)[] sizes) =>
+        [.. sizes.Select((size, design) => Whole((BoardDesign)design, size.Columns, size.Rows)).Select(board => (board, RatioOf(board)))];
+
+    (Board Board, double Ratio) Largest(BoardDesign design) => (Stands ? LargestStanding : LargestPlain)[(int)design];
 
     /// <summary>About how many cells it can have.</summary>
-    public double Room(BoardDesign design) =>
-        Largest[(int)design].Board.allCells.Length * _share / Math.Exp(Stretch(design, Largest[(int)design].Ratio));
+    public double Room(BoardDesign design) => Largest(design).Board.allCells.Length * _share / Math.Exp(Stretch(design, Largest(design).Ratio));
 
     /// <summary>Boards near a wished number of cells on which the picture comes out clearly; the best comes first.</summary>
     public Draft[] Cut(BoardDesign design, double cells)
     {
         var moves = new Func<double, double, (double X, double Y)>[] { (x, y) => (-x, y), (x, y) => (x, -y) }.Where(move => Keeps(Shape, move)).ToArray();
         double wanted = Math.Min(cells, Room(design));
-        var largest = Largest[(int)design].Board;
+        var largest = Largest(design).Board;
         var cuts = from x in Enumerable.Range(SmallestSide, largest.mazeColumns - SmallestSide + 1)
                    from y in Enumerable.Range(SmallestSide, largest.mazeRows - SmallestSide + 1)
                    where design == BoardDesign.Circle || Math.Abs(Math.Log(x * y * _share / wanted)) < .4
