@@ -60,7 +60,7 @@ public class ProofTests
         { "classic", "60", board => board.Coins.Add(board.lastEndPoint), "Coins lie" },
         { "classic", "60", board => board.SetIce(board.lastEndPoint, true), "The ice at" },
         { "classic", "60", board => board.teleportCells.AddRange([.. board.allCells.Where(cell => board.Exits(cell) == 1).Take(2)]), "is of no use" },
-        { "classic", "60", board => { foreach (var wall in board.AllWalls) board.Open(wall.FirstCell, wall.Side); }, "the curve wants" },
+        { "classic", "15", board => { foreach (var wall in board.AllWalls) board.Open(wall.FirstCell, wall.Side); }, "the curve wants" },
         { "enemy", "30", board => board.EnemyCell.Add(new Enemy(board.lastStartPoint)), "leaves no safe place" },
         { "enemy", "30", board => board.EnemyCell[0] = board.EnemyCell[0] with { speed = 3 }, "careful players wait" },
         { "trap", "30", board => board.trapList[0] = board.trapList[0] with { delay = 0, speed = 9 }, "careful players have" },

@@ -26,7 +26,7 @@ public static class ClassicPlan
 
     /// <summary>What the game opens when a level can't be read.</summary>
     public static IEnumerable<Order> Default() =>
-        [new("", 0) { Points = 24, Picture = Gallery.Find("heart"), Character = Character.Meadow, Ends = Ends.Anywhere, FewestCells = 60 }];
+        [new("", 0) { Points = 24, Picture = Gallery.Heart, Character = Character.Meadow, Ends = Ends.Anywhere, FewestCells = 60 }];
 
     static Order Level(string folder, int n)
     {
