@@ -1,5 +1,6 @@
 using Windlings.Engine;
 using Windlings.Game.Frame;
+using Windlings.Game.Races;
 using Windlings.Game.Session;
 using Windlings.Rules;
 
@@ -24,6 +25,9 @@ public sealed class Robot(HeadlessGame game, int seed)
     /// <summary>Levels that came to an end.</summary>
     public int Levels { get; private set; }
 
+    /// <summary>Those of them that were races.</summary>
+    public int Races { get; private set; }
+
     /// <summary>What it did last, for whoever wants to know how it came to this.</summary>
     public string Diary => string.Join('\n', diary);
 
@@ -43,7 +47,7 @@ public sealed class Robot(HeadlessGame game, int seed)
         if (dice.Next(10) == 0) game.Paint();
         var play = game.Ask(() => Gameplay.Instance);
         bool over = play is { CurruntLevelStatus: not LevelStatus.NotDefined };
-        if (over && counted == null) Levels++;
+        if (over && counted == null) (Levels, Races) = (Levels + 1, Races + (game.Ask(() => Race.IsOn) ? 1 : 0));
         counted = over ? play : null;
     }
 
@@ -86,7 +90,7 @@ public sealed class Robot(HeadlessGame game, int seed)
         {
             var controls = StackManager.Instance.PeekScreen()!.Below.Where(o => o.IsShown).Select(o => o.Get<Control>()).OfType<Control>()
                 .Where(c => c is { Tapped: not null, Enabled: true, Object.Name: not "yes" }).ToArray();
-            var chosen = game.Front == "MainMenu" ? null : dice.Next(5) switch
+            var chosen = game.Front == "MainMenu" ? Array.Find(controls, c => c.Object.Name == "race" && dice.Next(4) == 0) : dice.Next(5) switch
             {
                 0 or 1 => Array.Find(controls, c => c is Button { IsPrimary: true }),
                 2 or 3 => Array.Find(controls, c => c.Closes),

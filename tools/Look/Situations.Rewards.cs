@@ -81,7 +81,7 @@ static partial class Situations
         ["LifePanel"] = game => game.Do(() =>
         {
             LifeController.Instance.ReduceLife(2);
-            StackManager.Instance.UICanvas.Add("LifePanel").With(new LifePanel(Look.Themes.Dawn.OnSky)).Put(SkiaSharp.SKRect.Create(330, 20, 200, 76));
+            StackManager.Instance.UICanvas.Add("LifePanel").With(new LifePanel()).Put(SkiaSharp.SKRect.Create(290, 20, 240, 90));
         }),
         ["ThanksForLife"] = game => game.Open<ThanksForLife>("ThanksForLife").LifeRefillValue = 3,
     };

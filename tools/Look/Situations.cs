@@ -53,11 +53,6 @@ static partial class Situations
             Play(game, GameModes.ClassicMode, 40, LevelType.Bonus);
             game.Do(() => BannerAdShowingController.Instance.IsShowing = true);
         },
-        ["Gameplay-match"] = game =>
-        {
-            Play(game, GameModes.MultiplayerMode, 1);
-            game.Do(() => Gameplay.Instance!.MultiplayerGameRedy = true);
-        },
         ["Gameplay-bonus-gift"] = game =>
         {
             Play(game, GameModes.ClassicMode, 40, LevelType.Bonus, theme: 5, shape: 5);

@@ -3,7 +3,7 @@ using Windlings.Rules;
 
 namespace Windlings.Game.Ads;
 
-public enum Ads_Location { ClassicLevelComplete }
+public enum Ads_Location { ClassicLevelComplete, MultiplayerLevelComplete }
 
 /// <summary>Advertisements between levels. None is ever loaded, so none shows.</summary>
 public sealed class InterstitialAdsManager : Singleton<InterstitialAdsManager>

@@ -8,8 +8,11 @@ namespace Windlings.Game.Frame;
 /// <summary>The paper landscape behind a full screen. Until it is there, its sky shows.</summary>
 public sealed class Ground(Func<Theme> theme, Func<float> horizon) : Drawn
 {
-    readonly record struct View(Theme Theme, SKSizeI Size, float Horizon);
+    readonly record struct View(Theme Theme, SKSizeI Size, float Horizon, Action<SKCanvas, SKRect>? Scenery);
     SlowPicture<View> landscape = null!;
+
+    /// <summary>Draws another landscape than the theme's, on another thread.</summary>
+    public Action<SKCanvas, SKRect>? Scenery { get; set; }
 
     public override bool Opaque => true;
 
@@ -17,7 +20,7 @@ public sealed class Ground(Func<Theme> theme, Func<float> horizon) : Drawn
     protected override void OnShown() => Ask();
 
     /// <summary>Theme, size or horizon may have changed.</summary>
-    public void Ask() => landscape.Want(new(theme(), World.View.Pixels, horizon()));
+    public void Ask() => landscape.Want(new(theme(), World.View.Pixels, horizon(), Scenery));
 
     /// <summary>The landscape that was asked for has been drawn.</summary>
     public bool Ready => landscape.Ready;
@@ -25,7 +28,9 @@ public sealed class Ground(Func<Theme> theme, Func<float> horizon) : Drawn
     static SKImage Draw(View view)
     {
         using var surface = SKSurface.Create(new SKImageInfo(view.Size.Width, view.Size.Height, SKColorType.Bgra8888, SKAlphaType.Opaque));
-        Backdrops.Draw(surface.Canvas, view.Theme, new(0, 0, view.Size.Width, view.Size.Height), view.Horizon);
+        var area = SKRect.Create(view.Size);
+        if (view.Scenery is { } draw) draw(surface.Canvas, area);
+        else Backdrops.Draw(surface.Canvas, view.Theme, area, view.Horizon);
         return surface.Snapshot();
     }
 

@@ -12,7 +12,7 @@ namespace Windlings.Game.Play;
 /// The ribbon behind a token: it lies where the token flew and winds back where the token returns. It keeps the pieces it is cut
 /// in, so that most of it is ready in every frame. While the token rests, a light runs along it now and then.
 /// </summary>
-public sealed class Silk(BoardView board) : Drawn
+public sealed class Silk(BoardView board, Attire? attire = null) : Drawn
 {
     /// <summary>How far from its track a change may show: by its width, and as its last bend settles.</summary>
     const float Loose = .7f;
@@ -31,6 +31,8 @@ public sealed class Silk(BoardView board) : Drawn
     SKRect covered;
     Vector2 low;
     Glint glint = null!;
+
+    Attire Worn => attire ?? board.Attire;
 
     protected override void OnCreated()
     {
@@ -63,9 +65,9 @@ public sealed class Silk(BoardView board) : Drawn
     }
 
     /// <summary>A loop that the token has closed and flown past. It winds up and is gone.</summary>
-    public static void WindUp(BoardView board, IReadOnlyList<Cell> loop)
+    public static void WindUp(BoardView board, Attire? attire, IReadOnlyList<Cell> loop)
     {
-        var silk = board.Marks.Add("loop").With(new Silk(board));
+        var silk = board.Marks.Add("loop").With(new Silk(board, attire));
         silk.Object.Order = 0;
         silk.glint.Object.Active = false;
         silk.track.Lay(board.Board, loop);
@@ -118,7 +120,7 @@ public sealed class Silk(BoardView board) : Drawn
         line.AddRange(track.Points[first..end]);
         if (end < first + count) line.Add(track.After(until).At);
         ribbons[piece].Span = piece == track.PieceCount - 1 ? dyed - LastStart : 0;
-        board.Painter.DrawRibbon(canvas, ribbons[piece], CollectionsMarshal.AsSpan(line), turned: board.Lying ? -90 : 0);
+        Worn.Painter.DrawRibbon(canvas, ribbons[piece], CollectionsMarshal.AsSpan(line), Worn.RibbonWidth, turned: board.Lying ? -90 : 0);
     }
 
     /// <summary>The light that runs along the last piece: a few veils of white, each shorter than the one below.</summary>
@@ -168,7 +170,7 @@ public sealed class Silk(BoardView board) : Drawn
                 path.MoveTo(track.After(at - far).At);
                 for (int i = track.Next(at - far); i < track.Next(at + far); i++) path.LineTo(track.Points[i]);
                 using var light = path.Detach();
-                canvas.DrawPath(light, Paper.Line(SKColors.White.Alpha(.16f * strength), .2f));
+                canvas.DrawPath(light, Paper.Line(SKColors.White.Alpha(.16f * strength), .2f * silk.Worn.RibbonWidth));
             }
         }
     }

@@ -85,6 +85,8 @@ public sealed partial class Token
         canvas.Scale(1 + stretch, 1 - stretch);
         canvas.RotateDegrees(-turn);
         canvas.Scale(1 - breath, 1 + breath);
-        board.Painter.DrawToken(canvas, default, board.Kind, tilt, feeling: blinks && !IsMoving && Feeling == Feeling.Calm ? Feeling.Happy : Feeling);
+        var worn = attire ?? board.Attire;
+        var feeling = blinks && !IsMoving && Feeling == Feeling.Calm ? Feeling.Happy : Feeling;
+        worn.Painter.DrawToken(canvas, default, worn.Kind, tilt, worn.Size, feeling: feeling);
     }
 }

@@ -11,7 +11,8 @@ namespace Windlings.Game.Play;
 /// The windling on the board. It flies a walk that is settled already, and tells of every cell it reaches; whoever hears that
 /// may end the walk there.
 /// </summary>
-public sealed partial class Token(BoardView board) : Drawn
+/// <param name="attire">Without one it wears what the player does.</param>
+public sealed partial class Token(BoardView board, Attire? attire = null) : Drawn
 {
     const double RunUp = .09, ShrinkIn = .18, GrowOut = .22;
 
@@ -140,7 +141,7 @@ public sealed partial class Token(BoardView board) : Drawn
 
     void Arrive(IReadOnlyList<Step> steps, int at)
     {
-        if (Trail.LoopTo(Cell) is { Length: > 0 } loop) Silk.WindUp(board, loop);
+        if (Trail.LoopTo(Cell) is { Length: > 0 } loop) Silk.WindUp(board, attire, loop);
         Trail.TraversedPathProcess(Cell);
         LookAhead(steps, at + 1);
         Reached.Raise(steps[at]);

@@ -10,7 +10,17 @@ public sealed class Race : PlayKind
     /// <summary>Seconds from the end of a race to its result.</summary>
     public const float EndDelay = .5f;
 
+    const string BegunKey = "multiplayer_isPlayFirstTime";
+
     public static bool IsOn => Current is Race;
+
+    /// <summary>Races that the player has begun from the first start.</summary>
+    internal static int Begun => Math.Max(0, Preferences.GetInt(BegunKey));
+
+    /// <summary>A player's first races are with the computer.</summary>
+    internal static bool IsBeginner => Begun < Remote.multiplayer_GameWith_AI;
+
+    static GamePlayContoller Match => GamePlayContoller.Instance!;
 
     /// <summary>Between two people, the one whose device leads the room has the first start.</summary>
     static bool BeginsSecond => !Constants.Instance.isAIPlayer && !Rooms.Instance.IsMasterClient;
@@ -24,7 +34,9 @@ public sealed class Race : PlayKind
 
     public override void Begin(Gameplay play)
     {
-        if (!BeginsSecond) Preferences.SetInt("multiplayer_isPlayFirstTime", Preferences.GetInt("multiplayer_isPlayFirstTime") + 1);
+        if (!BeginsSecond) Preferences.SetInt(BegunKey, Begun + 1);
+        play.Object.Find("match")?.Destroy();
+        play.Object.Add("match").With(new GamePlayContoller(play)).InitGamePlay();
     }
 
     public override bool Pauses => false;
@@ -35,10 +47,13 @@ public sealed class Race : PlayKind
 
     public override int Coins => 0;
 
-    public override void Won() => GamePlayContoller.Instance.OnGameComplete(_isPlayerWon: true, matchTie: false, EndDelay);
+    public override void Book() => Match.Decide(IMWinner: 1);
 
+    public override void Won() => Match.OnGameComplete(isPlayerWon: true, matchTie: false, EndDelay);
+
+    /// <summary>A rival whose last move came in time has beaten the clock.</summary>
     public override void Lost(LevelFailedType reason) =>
-        GamePlayContoller.Instance.OnGameComplete(_isPlayerWon: false, matchTie: reason == LevelFailedType.Timer, EndDelay);
+        Match.OnGameComplete(isPlayerWon: false, matchTie: reason == LevelFailedType.Timer && !Match.Rival.IsAsGoodAsHome, EndDelay);
 
     public override void GiveUp()
     {

@@ -49,9 +49,8 @@ public sealed class TestButtons : Popup
     static void EndRace(int mine, int theirs)
     {
         GameController.Instance.SendGameCompleteInfo(Math.Sign(mine - theirs));
-        if (!Race.IsOn) return;
-        var match = GamePlayContoller.Instance;
+        if (GamePlayContoller.Instance is not { } match) return;
         (match.PlayerCount, match.OtherPlayerCount) = (mine, theirs);
-        match.OnGameComplete(_isPlayerWon: theirs < mine, matchTie: false, Race.EndDelay);
+        match.OnGameComplete(isPlayerWon: theirs < mine, matchTie: false, Race.EndDelay);
     }
 }

@@ -78,11 +78,13 @@ public sealed partial class BoardPainter(BoardShape board, Theme theme)
     }
 
     /// <summary>Where the way began: two rings pressed into the sheet.</summary>
-    public void DrawStart(SKCanvas canvas, int tile)
+    public void DrawStart(SKCanvas canvas, int tile) => DrawStart(canvas, board.Centres[tile]);
+
+    public void DrawStart(SKCanvas canvas, SKPoint at)
     {
         var ink = theme.RibbonTail.Alpha(.55f);
-        canvas.DrawCircle(board.Centres[tile], cell * .26f, Paper.Line(ink, cell * .045f));
-        canvas.DrawCircle(board.Centres[tile], cell * .14f, Paper.Fill(ink));
+        canvas.DrawCircle(at, cell * .26f, Paper.Line(ink, cell * .045f));
+        canvas.DrawCircle(at, cell * .14f, Paper.Fill(ink));
     }
 
     // ---------- walls ----------

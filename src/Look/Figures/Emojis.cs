@@ -132,8 +132,8 @@ public static class Emojis
         c.Scale(.86f);
         c.Twice(c => c.Stroke("M.18,.04 q.16,.14 .32,0", Ink, .12f));
         c.Oval(0, .40f, .09f, .12f, Ink);
-        Text.Draw(c, "z", 1.0f, -.62f, .62f, Rgb(0x5A64A8), weight: Weight.Black);
-        Text.Draw(c, "z", 1.36f, -1.0f, .44f, Rgb(0x5A64A8), weight: Weight.Black);
+        Text.Draw(c, "z", 1.0f, -.62f, .62f, Rgb(0x2F3670), weight: Weight.Black);
+        Text.Draw(c, "z", 1.36f, -1.0f, .44f, Rgb(0x2F3670), weight: Weight.Black);
     }
 
     static void Puzzled(SKCanvas c)

@@ -26,6 +26,34 @@ public static class Duel
         canvas.Restore();
     }
 
+    /// <summary>Two windlings fly towards each other, each out of its half, with their ribbons behind them.</summary>
+    /// <param name="flown">From 0, outside the area, to 1.</param>
+    public static void Meeting(SKCanvas canvas, SKRect area, bool lying, float flown)
+    {
+        var stretch = SKMatrix.CreateScaleTranslation(area.Width / (lying ? 1280 : 720), area.Height / (lying ? 800 : 1280), area.Left, area.Top);
+        Fly(lying ? "M-60,590 C110,700 210,560 300,600 C420,652 470,560 560,470" : "M-60,990 C80,1080 150,930 250,960 C330,985 300,830 318,740", Day, -14);
+        Fly(lying ? "M1340,590 C1170,700 1070,560 980,600 C860,652 810,560 720,470" : "M780,260 C640,170 560,320 470,290 C400,262 420,400 408,490", Night, 10);
+
+        void Fly(string way, Theme t, float tilt)
+        {
+            using var line = Paper.Svg(way);
+            line.Transform(stretch);
+            using var measure = new SKPathMeasure(line);
+            var head = measure.GetPosition(measure.Length * flown * .999f);
+            Ribbon.Draw(canvas, line, 84, t, flown);
+            Shapes.Draw(canvas, Shapes.Kind.Drop, head.X, head.Y - 24, 46, t, tilt);
+        }
+    }
+
+    /// <summary>A line across the sky. At night the lanterns dim behind it.</summary>
+    public static void Say(SKCanvas canvas, SKRect r, string text, float size, bool atNight)
+    {
+        float half = Math.Min(Text.Measure(text, size, Weight.Black), r.Width) / 2 + size * .4f;
+        var behind = new SKRect(r.MidX - half, r.MidY - size * .8f, r.MidX + half, r.MidY + size * .8f);
+        if (atNight) canvas.DrawRoundRect(behind, size * .8f, size * .8f, Paper.Soft(Night.SkyTop.Alpha(.7f), size * .25f));
+        Text.Draw(canvas, text, r.MidX, r.MidY, size, (atNight ? Night : Day).OnSky, weight: Weight.Black, maxWidth: r.Width);
+    }
+
     /// <summary>A face in a round window with its name on a plate below. A rival wears the star of a league.</summary>
     public static void Racer(SKCanvas canvas, float x, float y, float size, Art face, string name, int league = 0)
     {
@@ -89,13 +117,15 @@ public static class Duel
         float rim = radius * .85f;
         canvas.DrawArc(new(x - rim, y - rim, x + rim, y + rim), -90, -360 * ring, false, Paper.Line(SKColors.White.Alpha(.65f), radius * .05f));
         if (text == null) Icons.Draw(canvas, "versus", x, y, radius * 1.2f, Ui.Ink);
-        else Text.Draw(canvas, text, x, y, radius * 1.2f, Ui.Ink, weight: Weight.Black);
+        else Text.Draw(canvas, text, x, y, Fitting(text, radius * 1.2f, radius * 1.45f), Ui.Ink, weight: Weight.Black);
     }
+
+    static float Fitting(string text, float size, float room) => Math.Min(size, size * room / Text.Measure(text, size, Weight.Black));
 
     /// <summary>A strip of a windling's colour across the board, with the windling on it: who was home first.</summary>
     public static void Banner(SKCanvas canvas, float x, float y, string text, Theme t, Shapes.Kind shape = Shapes.Kind.Drop, float maxWidth = 600)
     {
-        float room = maxWidth - 190, size = Math.Min(40, 40 * room / Text.Measure(text, 40, Weight.Black)), w = Text.Measure(text, size, Weight.Black) + 190;
+        float room = maxWidth - 190, size = Fitting(text, 40, room), w = Text.Measure(text, size, Weight.Black) + 190;
         var r = SKRect.Create(x - w / 2, y - 56, w, 112);
         Paper.Shadow(canvas, r, 40, 14, Ui.Night, 1.2f);
         Widgets.Well(canvas, new(r.Left, r.Top + 9, r.Right, r.Bottom + 9), 40, t.RibbonHead);

@@ -57,13 +57,13 @@ public class LevelStartTests
     public void In_a_race_the_board_is_ready_behind_the_cover_and_takes_swipes_when_both_may_begin()
     {
         using var game = new TestGame();
-        game.Do(() => UserProfile.Instance.curruntMultiplayerMode = GameModes.MultiplayerMode);
+        game.Do(() => Constants.Instance.isAIPlayer = true);
         var play = Begin(game, GameModes.MultiplayerMode);
         game.Pass(.5);
         Assert.True(play.Start.levelloaded && play.Player.Token.Object.Active);
         game.Pass(3);
         Assert.False(play.Player.isTouchBoard);
-        game.Do(() => play.MultiplayerGameRedy = true);
+        game.Await(() => play.MultiplayerGameRedy);
         game.Pass(.1);
         Assert.True(play.Player.isTouchBoard);
         Assert.Equal(1, game.World.The<Preferences>().GetInt("multiplayer_isPlayFirstTime"));

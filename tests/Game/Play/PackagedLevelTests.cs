@@ -1,7 +1,9 @@
 using System.Collections.Concurrent;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
+using Windlings.Game.Races;
 using Windlings.Game.Session;
+using Windlings.Headless;
 using Windlings.Rules;
 
 namespace Windlings.Tests.Game.Play;
@@ -48,6 +50,7 @@ public class PackagedLevelTests
         RemoteConfig.Instance.remoteConfigData.abtest_classic_level_load = set.Load;
         var player = UserProfile.Instance;
         (player.gameMode, player.curruntMultiplayerMode) = (set.Mode, set.Match);
+        Constants.Instance.isAIPlayer = true;
         player.SetCurrentLevel(level, set.Type);
         var file = player.LevelFiles.Find(level, set.Type);
         return file.Path == "DefaultLevel.xml" ? null : file.Path;
@@ -57,13 +60,13 @@ public class PackagedLevelTests
     {
         game.Do(() => StackManager.Instance.SpawnUIScreen("Gameplay"));
         var play = game.Ask(() => Gameplay.Instance!);
-        play.MultiplayerGameRedy = true;
-        for (int i = 0; i == 0 || i < 20 && !play.Player.isTouchBoard; i++)
+        for (int i = 0; i == 0 || i < 40 && !game.Ask(Racing.IsOff); i++)
         {
             game.Pass(.5, Slow);
             game.Uncover();     // whatever is offered first
         }
         game.Do(play.Hazards.Hide);
+        game.Do(() => AIManager.Instance.CancelInvokeOnAIPlayer());
         foreach (var walk in Solver.FindWay(play.Board.Board, play.Player.Token.Cell))
         {
             game.Swipe(walk.Steps[0].Side);

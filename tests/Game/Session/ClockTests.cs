@@ -110,25 +110,23 @@ public class ClockTests
     {
         var rooms = new MemoryRooms();
         using TestGame game = new(outside: rooms.Outside), rival = new(outside: rooms.Outside);
-        var play = game.Begin(1, mode: GameModes.MultiplayerMode);
         MemoryRooms.Seat(game, rival);
+        var play = game.Play(1, mode: GameModes.MultiplayerMode, seconds: .1);
+        MemoryRooms.Await(() => play.MultiplayerGameRedy, game, rival);
         if (rivalAway) rooms.Cut(rival);
-        (bool Won, bool Tie)? result = null;
-        game.Do(() =>
-        {
-            GamePlayContoller.Instance.Ended.Tell(play, how => result = how);
-            if (rivalsLead > 0) GameController.Instance.PhotonTimeSpeedMode = Rooms.Instance.ServerTime + 1 - rivalsLead;
-            play.MultiplayerGameRedy = true;
-        });
-        game.Pass(.5);
+        if (rivalsLead > 0) game.Do(() => GameController.Instance.PhotonTimeSpeedMode = Rooms.Instance.ServerTime + 1 - rivalsLead);
+        MemoryRooms.Pass(.5, game, rival);
         Assert.Equal((true, "02:00"), (play.Hud.MultiPlayerTimer.IsShown, play.Hud.MultiPlayerTimer.Figures));
+        MemoryRooms.Pass(1, game, rival);
+        rooms.Mend(rival);
+        rival.Do(() => Rooms.Instance.ReconnectAndRejoin());
         game.Do(() => game.World.Focused.Raise(false));
         Assert.Equal("Gameplay", game.Front);
         game.Press("Gameplay/matchPause");
-        game.Pass(lasts - 1, .1);
+        MemoryRooms.Pass(lasts - 2, game, rival);
         Assert.Equal(("PausePopup", true), (game.Front, play.IsPlaying));
-        game.Pass(1.5);
-        Assert.Equal((false, true), result);
+        MemoryRooms.Pass(1.5, game, rival);
+        Assert.Equal(1, game.Ask(() => UserProfile.Instance._UserProfileData._TotalMultiplayerTied));
         Assert.False(play.Hud.MultiPlayerTimer.IsShown);
     }
 

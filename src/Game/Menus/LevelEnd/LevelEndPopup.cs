@@ -83,7 +83,7 @@ public abstract class LevelEndPopup : Popup
     {
         if (!Player.isInternetAvailable(false)) Stack.SpawnUIScreen("ConnectionLostPopup");
         else if (Player.GetTotalCoin() < fee) Stack.SpawnUIScreen("CoinShopPopup");
-        else if (Stack.Knows("opponentFindScreen")) Run(LeaveForRace());
+        else Run(LeaveForRace());
     }
 
     static IEnumerator<Wait> LeaveForRace()
@@ -93,8 +93,7 @@ public abstract class LevelEndPopup : Popup
         NetworkManager.Instance.Connect();
         yield return .5;
         Player.returnToMainMenu = false;
-        Stack.ChangeTo("MainMenu");
-        Stack.SpawnUIScreen("opponentFindScreen");
+        RaceGate.Enter();
     }
 
     /// <summary>Takes coins for something, or leads to more of them if they don't suffice.</summary>

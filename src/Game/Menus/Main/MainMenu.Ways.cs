@@ -3,6 +3,7 @@ using Windlings.Game.Ads;
 using Windlings.Game.Cloud;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
+using Windlings.Game.Races;
 using Windlings.Game.Services;
 using Windlings.Rules;
 
@@ -47,12 +48,8 @@ public sealed partial class MainMenu
     public void OnMultiplayerButton()
     {
         if (!Player.isInternetAvailable(true)) Stack.SpawnUIScreen("ConnectionLostPopup");
-        else if (Locked != null && !Constants.Instance.isCreator) TellLock(WayToPlay.Race);
-        else if (Stack.Knows("opponentFindScreen"))
-        {
-            (Player.gameMode, Player.gameType) = (GameModes.MultiplayerMode, GameType.NormalMode);
-            Stack.SpawnUIScreen("opponentFindScreen");
-        }
+        else if (!RaceGate.IsOpen && !Constants.Instance.isCreator) TellLock(WayToPlay.Race);
+        else RaceGate.Enter();
     }
 
     /// <summary>A maze over the player's own photo.</summary>

@@ -3,6 +3,7 @@ using Windlings.Engine;
 using Windlings.Game.Ads;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
+using Windlings.Game.Races;
 using Windlings.Game.Rewards;
 using Windlings.Look;
 using Windlings.Rules;
@@ -19,7 +20,7 @@ public sealed partial class MainMenu : FullScreen
     /// <summary>Buttons that are offered only by a game that has the window behind them.</summary>
     static readonly (string Button, string Window)[] Doors =
     [
-        ("race", "opponentFindScreen"), ("weekly", "WeeklyScreen"), ("daily", "DailyChallenge"), ("photo", "OwnPuzzleFinalPopup"),
+        ("weekly", "WeeklyScreen"), ("daily", "DailyChallenge"), ("photo", "OwnPuzzleFinalPopup"),
         ("games", "MoreGamesOfflineFinal"), ("signIn", "LoginToFacebookPopup"), ("CreatorButton", "CreatorPopup"), ("sounds", "ReplaceSound"),
     ];
 
@@ -50,7 +51,7 @@ public sealed partial class MainMenu : FullScreen
         ground = Ground(() => Themes.Dawn, () => Horizon);
         hero = Add("hero", new Picture(PaintHero) { Border = 60 });
         name = Add("name", new Picture((c, r) => Logo.Draw(c, r.MidX, r.MidY, 560, Themes.Dawn)) { Border = 60 });
-        face = Add("profile", new Card(PaintFace) { Tapped = Stack.Knows("EditProfilePopup") ? Opens("EditProfilePopup") : null });
+        face = Add("profile", new Card(PaintFace) { Tapped = Opens("EditProfilePopup") });
         purse = Add("coins", new Purse());
         settings = Add("settings", new IconButton("settings") { Tapped = Opens(Stack.Knows("SettingsPopup") ? "SettingsPopup" : "SelectLanguage") });
 
@@ -59,12 +60,15 @@ public sealed partial class MainMenu : FullScreen
         ways = [.. Cards.Select(Way)];
         tiles =
         [
-            Tile("race", "txt_multiplayer", () => Locked ?? $"{LifeController.Instance.livesCount}", (c, x, y, s) => Icons.Draw(c, "versus", x, y, s * .93f, Ui.Sky), OnMultiplayerButton, () => Locked != null, Treasures.Heart),
+            Tile("race", "txt_multiplayer", () => RaceGate.IsOpen ? $"{LifeController.Instance.livesCount}" : Locked!,
+                (c, x, y, s) => Icons.Draw(c, "versus", x, y, s * .93f, Ui.Sky), OnMultiplayerButton, () => !RaceGate.IsOpen, Treasures.Heart),
             Tile("weekly", "txtWeekly", () => WeeklyIsLocked ? Level(Constants.levelNoForWeeklyChallengeUnlock) : $"{WeeklyPieces}/7",
                 (c, x, y, s) => Icons.Draw(c, "picture", x, y, s, Themes.Frost.Land[3]), OnWeeklyChallengeButton, () => WeeklyIsLocked),
             Tile("daily", "txtDaily", () => ((Words)"txtDailyNote").ToString(), (c, x, y, s) => Icons.Draw(c, "sun", x, y, s, Ui.SunSide), Opens("DailyChallenge")),
         ];
-        Explain(tiles[0], WayToPlay.Race, 8, 6);
+        Explain(tiles[0], WayToPlay.Race, 22, 54);
+        tiles[0].Object.With(new ManageMultiplayerButton());
+        LifeController.Instance.OnLifeCountUpdatedEvent.Tell(this, _ => tiles[0].Refresh());
         gifts = Add("gifts", new GiftBar { Ground = Ui.Paper.Alpha(.94f) });
         dock =
         [

@@ -5,7 +5,7 @@ using Windlings.Look;
 namespace Windlings.Game.Rewards;
 
 /// <summary>The player's hearts, and when the next one comes. A tap leads to more, while there is room for them and it is enabled.</summary>
-public sealed class LifePanel(SKColor ink) : Control
+public sealed class LifePanel : Control
 {
     const float High = 48;
 
@@ -26,7 +26,7 @@ public sealed class LifePanel(SKColor ink) : Control
 
     protected override void Sound() => UIAudioController.Instance.PlayButtonCloseSound(Object);
 
-    public override float Height(float width) => High + 28;
+    public override float Height(float width) => High + 42;
 
     /// <summary>It stands at the right end of its place.</summary>
     protected override void Paint(SKCanvas canvas, SKRect r)
@@ -34,6 +34,10 @@ public sealed class LifePanel(SKColor ink) : Control
         string count = $"{Life.livesCount}";
         Words note = Life.IsFull ? "txt_full" : timer == "" ? Words.Plain("") : new("txt_lifein", timer);
         Widgets.Pill(canvas, r.Right - Widgets.PillWidth(count, !Life.IsFull), r.Top + High / 2, count, Treasures.Heart, !Life.IsFull, press: Press);
-        Text.Draw(canvas, note.ToString(), r.Right, r.Top + High + 15, 18, ink, SKTextAlign.Right, maxWidth: r.Width);
+        if (note.ToString() is not { Length: > 0 } words) return;
+        float width = Math.Min(Text.Measure(words, 18), r.Width - 28) + 28;
+        var tag = new SKRect(r.Right - width, r.Bottom - 32, r.Right, r.Bottom);
+        Widgets.Well(canvas, tag, 16, Ui.Ink);
+        Text.Draw(canvas, words, tag.MidX, tag.MidY, 18, SKColors.White, maxWidth: r.Width - 28);
     }
 }

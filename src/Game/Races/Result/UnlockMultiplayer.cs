@@ -1,0 +1,44 @@
+using Windlings.Game.Frame;
+using Windlings.Game.Menus;
+using Windlings.Game.Profile;
+using Windlings.Look;
+
+namespace Windlings.Game.Races;
+
+/// <summary>Offers races for coins to a player who hasn't come far enough for them.</summary>
+public sealed class UnlockMultiplayer : Popup
+{
+    static RemoteConfigData Remote => RemoteConfig.Instance.remoteConfigData;
+
+    readonly int price = Remote.multiplayer_UnlockCoinValue;
+
+    Words Offer => new("txtJoinFor", price);
+
+    protected override Action Cross => Close;
+
+    protected override Sheet Fill() => new()
+    {
+        Mood = Moods.Treat,
+        First = [Scene(Themes.Dawn, Scenes.Rivals)],
+        Second =
+        [
+            Title("txtRaceOthers"),
+            Note(new("txtreaxhlevel", Remote.multiplayer_UnlockAfterLevels)),
+            Note("txtJoinNow", above: 0),
+            Add("join", new Button(Offer, Tone.Primary, treasure: Treasures.Coin) { Tapped = OnCoinButton, Gate = 2, Fixed = 104, Side = 8, Above = 28 })
+                .After(.5f),
+        ],
+    };
+
+    void OnCoinButton()
+    {
+        if (UserProfile.Instance.GetTotalCoin() < price)
+        {
+            StackManager.Instance.SpawnUIScreen("CoinShopPopup");
+            return;
+        }
+        RaceGate.Buy(price);
+        Close();
+        MainMenu.Instance.OnMultiplayerButton();
+    }
+}
