@@ -63,9 +63,8 @@ build_game() {
 }
 
 game_is_current() {
-    [ -L out/game ] && [ -e out/game/.built ] && [ -z "$(
-        find src content Directory.* global.json \( -name bin -o -name obj -o -path src/Server \) -prune -o -newer out/game/.built -type f -print -quit
-    )" ]
+    [ -L out/game ] && [ -e out/game/.built ] && [ -z "$(LC_ALL=C exec find src content Directory.* global.json \
+        -type d \( -name bin -o -name obj -o -path src/Server \) -prune -o -type f -newer out/game/.built -print -quit)" ]
 }
 
 # One build at a time. The lock is a link that names its owner, since macOS has no flock; that of a dead owner doesn't count.

@@ -76,7 +76,7 @@ public sealed partial class DataFolder : IDisposable
             try { return read(); }
             catch (Exception e) when (IsRefusal(e))
             {
-                if (waited >= Patience) throw new StorageException($"The stored file {name} can't be read. {e.Message}", e);
+                if (waited >= Patience) throw new StorageException($"The stored file {name} can't be read.\n{e.Message}", e);
             }
             sleep(Pause);
         }

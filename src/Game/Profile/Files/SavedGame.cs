@@ -34,7 +34,7 @@ public static class SavedGame
             if (file == DataEncryptor.KeyFile ? length == DataEncryptor.KeyLength : length > 0) return;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }      // told like one that is cut
-        throw new StorageException($"The installation is broken: content/{file} is missing or damaged. " +
+        throw new StorageException($"The installation is broken: content/{file} is missing or damaged.\n" +
             "Please install the game again; what you have reached is untouched.");
     }
 }
