@@ -42,7 +42,7 @@ public sealed partial class DataFolder
         }
     }
 
-    /// <summary>Does work whose changes belong together, in whatever files: if the program is killed, all of them were made, or none.</summary>
+    /// <summary>Does work whose changes belong together, in whatever files: after a kill, all of them were made, or none.</summary>
     public void Together(Action work)
     {
         lock (due) steps++;

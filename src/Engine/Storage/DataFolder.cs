@@ -114,9 +114,11 @@ public sealed partial class DataFolder : IDisposable
     string NameOf(string file) => Path.GetRelativePath(path, file).Replace(Path.DirectorySeparatorChar, '/');
 
     /// <summary>A leading or a doubled "/" means nothing: "/Levels//1" is "Levels/1".</summary>
-    static string Plain(string name) => string.Join('/', name.Split('/', StringSplitOptions.RemoveEmptyEntries)) is var plain && IsPlain(plain)
-        ? plain
-        : throw new ArgumentException($"\"{name}\" is no name for a stored file.");
+    static string Plain(string name)
+    {
+        string plain = string.Join('/', name.Split('/', StringSplitOptions.RemoveEmptyEntries));
+        return IsPlain(plain) ? plain : throw new ArgumentException($"\"{name}\" is no name for a stored file.");
+    }
 
     /// <summary>Names may come from outside. They stay in the folder and mean the same on every system.</summary>
     public static bool IsPlain(string name) => name.Split('/').All(part =>

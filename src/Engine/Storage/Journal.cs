@@ -32,7 +32,7 @@ sealed class Journal(string path) : IDisposable
     public static bool IsLock(Exception? e) =>
         e?.HResult == (OperatingSystem.IsWindows() ? unchecked((int)0x80070020) : OperatingSystem.IsLinux() ? 11 : 35);
 
-    /// <summary>Takes the lock, and gives what a killed program has left. Where nothing can be written, the files do without a journal.</summary>
+    /// <summary>Takes the lock, and gives what a killed program has left. A read-only folder does without a journal.</summary>
     public List<Change> Open()
     {
         try

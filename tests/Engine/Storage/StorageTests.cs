@@ -203,7 +203,8 @@ public sealed class StorageTests : IDisposable
     [Fact]
     public void A_wipe_takes_only_what_the_game_stores_and_follows_no_link()
     {
-        Put("record.xml", "record.xml~", "record.xml.damaged2", "last", "last.damaged", "packs/1/level.xml", "packs/notes.txt", "own/a.xml");
+        Put("record.xml", "record.xml~", "record.xml.damaged2", "last", "last.damaged");
+        Put("packs/1/level.xml", "packs/notes.txt", "own/a.xml");
         if (!OperatingSystem.IsWindows()) Directory.CreateSymbolicLink(At("packs/2"), At("own"));
         var folder = Folder();
         folder.Write("packs/notes.txt/never written.xml", "due");

@@ -56,7 +56,8 @@ public sealed class AchievementNotification : Drawn
         Object.Place = new(new(.5f, 1), new(.5f, 1), new(.5f, 1), new(0, -top * scale), new(620, High), scale);
     }
 
-    public override void Paint(SKCanvas canvas, Vector2 size) => Widgets.Toast(canvas, size.X / 2, 0, title.ToString(), text.ToString(), PaintSign);
+    public override void Paint(SKCanvas canvas, Vector2 size) =>
+        Widgets.Toast(canvas, size.X / 2, 0, title.ToString(), text.ToString(), PaintSign);
 
     void PaintSign(SKCanvas canvas, float x, float y, float size)
     {

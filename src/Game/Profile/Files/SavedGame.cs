@@ -10,7 +10,10 @@ namespace Windlings.Game.Profile;
 public static class SavedGame
 {
     static readonly string[] Installed =
-        [DataEncryptor.KeyFile, $"DataFiles/{UserDataManager.FileName}", "Locales/Locale.xml", "Locales/strings-EN.xml", "DefaultLevel.xml"];
+    [
+        DataEncryptor.KeyFile, $"DataFiles/{UserDataManager.FileName}", "DefaultLevel.xml",
+        "Locales/Locale.xml", "Locales/strings-EN.xml",
+    ];
 
     static readonly string[] Stored = [$"{UserProfileData.FileName}.xml", UserDataManager.FileName, RemoteConfig.FileName];
 

@@ -7,7 +7,7 @@ public static class StoredFiles
 {
     internal static DataFolder Folder => World.Current.The<DataFolder>();
 
-    /// <summary>Reads a file; none if there is none. One that makes no sense is set aside, so that the game goes on with a fresh one.</summary>
+    /// <summary>Reads a file; none if there is none. One that makes no sense is set aside, and a fresh one begins.</summary>
     public static T? Load<T>(string name, Func<string, T> read, bool isEncrypted = true) where T : class
     {
         if (Folder.Read(name) is not { } text) return null;
