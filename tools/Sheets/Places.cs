@@ -11,9 +11,10 @@ public static partial class Sheets
         Action<SKCanvas, SKRect>[] lessons = [Lessons.Classic, Lessons.Hint, Lessons.Burrs, Lessons.Frost, Lessons.Traps, Lessons.Race];
         for (int i = 0; i < lessons.Length; i++) lessons[i](canvas, SKRect.Create(20 + i % 3 * 300, 20 + i / 3 * 210, 284, 194));
         var picture = PuzzlePicture.Flight(Themes.Lanterns);
-        new PuzzlePicture(PuzzlePicture.Week, new(20, 450, 460, 980)).Draw(canvas, picture, [1, 2, 3], 4);
-        new PuzzlePicture(PuzzlePicture.Week, new(480, 450, 920, 980)).DrawWhole(canvas, picture);
-        PuzzlePicture.DrawPiece(canvas, PuzzlePicture.Week, 4, new(940, 460, 1040, 560), Ui.SunSide.Mix(Ui.Sun, .45f));
+        var week = Game.Challenges.PuzzleShapes.Of(WeekPictures.Puzzle(1), cell => cell.groupId);
+        week.In(canvas, new(20, 450, 460, 980), () => week.Draw(canvas, picture, [1, 2, 3], 4));
+        week.In(canvas, new(480, 450, 920, 980), () => week.DrawWhole(canvas, picture));
+        week.DrawPiece(canvas, 4, new(940, 460, 1040, 560), Ui.SunSide.Mix(Ui.Sun, .45f));
         for (int i = 1; i <= 4; i++) Widgets.Stop(canvas, 1060 + i * 74, 510, $"{i}", i < 3, i == 3);
         Adverts.Icon(canvas, new(950, 600, 1062, 712), 1, chosen: true);
         Adverts.Banner(canvas, new(1080, 590, 1390, 760), "Otto's Night Library", 1, Themes.Lanterns);

@@ -5,6 +5,7 @@ using Windlings.Sheets;
 // dotnet run --project tools/Sheets -- [folder] [part of a name]   draws the sheets, without a display
 // dotnet run -c Release --project tools/Sheets -- speed            says what the costly parts take
 // dotnet run --project tools/Sheets -- loading                     makes the first pictures of the game anew
+// dotnet run --project tools/Sheets -- weeks                       makes the two weeks that come with the game anew
 if (args is ["speed", ..])
 {
     Speed.Measure();
@@ -13,6 +14,11 @@ if (args is ["speed", ..])
 if (args is ["loading"])
 {
     LoadingPictures.Make();
+    return;
+}
+if (args is ["weeks"])
+{
+    WeekPictures.Make();
     return;
 }
 string folder = args.Length > 0 ? args[0] : "out", wanted = args.Length > 1 ? args[1] : "";
