@@ -9,6 +9,14 @@ sealed class PhotoMaze : PlayKind
 {
     public override bool IsChosen => Player.gameType == GameType.OwnPuzzleMode;
 
+    /// <summary>Leads into the classic level that the player has come to.</summary>
+    public static void Start() => Player.BehindLoadingScreen(() =>
+    {
+        (Player.gameMode, Player.gameType) = (GameModes.ClassicMode, GameType.OwnPuzzleMode);
+        Player.SetCurrentLevel(Player.LastUnlockLevel, LevelType.Regular);
+        Stack.ChangeTo("Gameplay");
+    });
+
     public override SKImage? Backdrop => Player.ownPuzzleTexture;
 
     public override int Coins => 0;

@@ -1,0 +1,52 @@
+using SkiaSharp;
+using Windlings.Engine;
+using Windlings.Game.Frame;
+using Windlings.Game.Menus;
+using Windlings.Game.Profile;
+using Windlings.Look;
+using Windlings.Rules;
+
+namespace Windlings.Game.Challenges;
+
+/// <summary>Lets the player choose a photo and brings it to the window that frames it. The photo is never stored or sent.</summary>
+public sealed class PhotoChooser : Singleton<PhotoChooser>
+{
+    bool isChoosing;
+
+    public void OnOwnPuzzleButton()
+    {
+        if (isChoosing) return;
+        isChoosing = true;
+        World.Device.ChoosePicture(chosen => HandIn(() => OnChosen(chosen)));
+    }
+
+    void OnChosen(Outcome<string> chosen)
+    {
+        if (!chosen.Succeeded) End("NoFileDialogPopup");
+        else if (chosen.Answer == "") isChoosing = false;
+        else Compute(() => Read(chosen.Answer), photo => End(photo.Succeeded ? "OwnPuzzleCropPopup" : "UnreadablePhotoPopup", photo.Answer));
+    }
+
+    /// <summary>A dialog doesn't hold the game up everywhere. Whoever has gone into a level meanwhile is left in peace.</summary>
+    void End(string window, SKImage? photo = null)
+    {
+        isChoosing = false;
+        if (World.Get<MainMenu>() is not { IsShown: true }) return;
+        if (photo != null) UserProfile.Instance.ownPuzzleTexture = photo;
+        StackManager.Instance.SpawnUIScreen(window);
+    }
+
+    /// <summary>It keeps as many pixels as the largest zoom shows, whichever way it is turned.</summary>
+    static SKImage Read(string path)
+    {
+        using var file = File.OpenRead(path);
+        return PictureFile.Read(file, size =>
+        {
+            float share = MathF.Min(1, Framing.Frame.Y * Framing.MaxZoom / Math.Min(size.Width, size.Height));
+            return SKSizeI.Round(new SKSize(size.Width * share, size.Height * share));
+        });
+    }
+}
+
+/// <summary>Why no photo has come.</summary>
+public sealed class PhotoNotice(Words text) : Notice(text, Moods.Ask, Themes.Tide, Scenes.Friend(Themes.Tide, Feeling.Worried, "camera"));

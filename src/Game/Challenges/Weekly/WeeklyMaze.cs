@@ -1,0 +1,28 @@
+using Windlings.Game.Session;
+using Windlings.Rules;
+
+namespace Windlings.Game.Challenges;
+
+/// <summary>The maze behind a piece of the week's picture.</summary>
+sealed class WeeklyMaze : PlayKind
+{
+    public const int Reward = 100;
+
+    public override bool IsChosen => Player.gameMode == GameModes.WeeklyChallengeMode;
+
+    /// <summary>Leads into the maze whose turn it is, to be played for the piece that is selected.</summary>
+    public static void Start() => Player.BehindLoadingScreen(() =>
+    {
+        (Player.gameMode, Player.gameType) = (GameModes.WeeklyChallengeMode, GameType.NormalMode);
+        Player.SetCurrentLevel(WeeklySchedule.Instance.Week.CurrentDay, LevelType.Regular);
+        Stack.ChangeTo("Gameplay");
+    });
+
+    public override int Coins => WeeklySchedule.Instance.Week.Has(Player.weeklyPuzzleSelectedDay) ? 0 : Reward;
+
+    public override void Book() => WeeklySchedule.Instance.Win(Player.weeklyPuzzleSelectedDay);
+
+    public override void Won() => Stack.SpawnUIScreen("WeeklyLevelCompleteScreen");
+
+    public override string Home => "WeeklyScreen";
+}
