@@ -29,6 +29,12 @@ public class Device
 
     public virtual void OpenLink(string address) { }
 
+    /// <summary>
+    /// Asks the player for a picture's file, and answers once, on any thread: with its path, with "" if the player took none, or with a
+    /// failure if this machine has no dialog for it.
+    /// </summary>
+    public Action<Action<Outcome<string>>> ChoosePicture { get; set; } = answer => answer(new("", null));
+
     /// <summary>Ends the game as closing its window does.</summary>
     public virtual void Quit() { }
 

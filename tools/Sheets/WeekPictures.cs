@@ -57,7 +57,8 @@ static class WeekPictures
     {
         var night = Themes.Lanterns;
         Backdrops.View(c, night, r, .52f, .9f);
-        Fly(c, Kind.Cloud, 160, 225, 46, Themes.Tide, "M-20,400 C40,400 40,270 150,232");
+        Fly(c, Kind.Cloud, 160, 225, 50, Themes.Dawn with { RibbonHead = Themes.Frost.Land[0], RibbonTail = Themes.Frost.Land[2] },
+            "M-20,400 C40,400 40,270 150,232");
         Fly(c, Kind.Star, 395, 150, 48, night, "M210,120 C270,40 300,190 385,155");
         Fly(c, Kind.Moon, 645, 225, 44, Themes.Blossom with { RibbonHead = Moods.Hearts, RibbonTail = Themes.Frost.RibbonTail },
             "M770,380 C690,400 740,260 652,232");

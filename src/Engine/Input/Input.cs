@@ -20,7 +20,9 @@ public interface ITouched
 public interface IScrolled : ITouched
 {
     bool Wants(Touch touch);
-    void Wheeled(float steps);
+
+    /// <param name="at">Where the pointer is on the canvas.</param>
+    void Wheeled(float steps, Vector2 at);
 }
 
 /// <summary>One finger on the screen, from press to release. Places are canvas units from the lower left, y upwards.</summary>
@@ -118,7 +120,7 @@ public sealed class Input
         for (var o = Under(pixel); o != null; o = o.Parent)
             if (o.Get<IScrolled>() is { } scrolled)
             {
-                world.Guard(o, () => scrolled.Wheeled(steps));
+                world.Guard(o, () => scrolled.Wheeled(steps, Canvas(pixel)));
                 return;
             }
     });

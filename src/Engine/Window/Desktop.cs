@@ -10,6 +10,8 @@ public sealed unsafe class Desktop : Device
     bool typing;
     volatile bool closing;
 
+    public Desktop() => ChoosePicture = answer => FileDialog.ShowForPictures(window, answer);
+
     /// <summary>The game was asked to end.</summary>
     internal bool Closing => closing;
 

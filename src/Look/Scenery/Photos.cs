@@ -3,6 +3,9 @@ namespace Windlings.Look;
 /// <summary>Photos and pictures of the game, as prints on white paper.</summary>
 public static class Photos
 {
+    /// <summary>For pictures that are drawn much smaller than they are.</summary>
+    public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
     /// <summary>A print that lies a little askew.</summary>
     /// <param name="picture">Draws what is on it into its white border.</param>
     public static void Print(SKCanvas canvas, SKRect r, Action<SKCanvas, SKRect> picture, float degrees = -2, float border = 10)
@@ -23,7 +26,7 @@ public static class Photos
     public static void Fill(SKCanvas canvas, SKImage image, SKRect box, float down = .5f)
     {
         float scale = Math.Min(image.Width / box.Width, image.Height / box.Height), w = box.Width * scale, h = box.Height * scale;
-        canvas.DrawImage(image, SKRect.Create((image.Width - w) / 2, (image.Height - h) * down, w, h), box, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        canvas.DrawImage(image, SKRect.Create((image.Width - w) / 2, (image.Height - h) * down, w, h), box, Smooth);
     }
 
     /// <summary>The frame that shows what stays of a photo: all else lies in the dark.</summary>

@@ -159,6 +159,13 @@ public static partial class Scenes
         Drop(c, p, r, -.50f, .26f, .42f, 10, Feeling.Happy);
     }
 
+    /// <summary>Off to today's mazes. Dawn Valley.</summary>
+    public static Actors NewDay(bool happy) => (c, p, r) =>
+    {
+        Trail(c, "M-2.85,.62 C-1.9,-.10 -1.1,.93 -.07,.33", p, r, Dawn, r * .66f);
+        Drop(c, p, r, .07f, .26f, .43f, 14, happy ? Feeling.Happy : Feeling.Calm);
+    };
+
     /// <summary>Today's mazes soon fly off. Red Canyon.</summary>
     public static void LateDay(SKCanvas c, SKPoint p, float r)
     {

@@ -43,7 +43,7 @@ public sealed class PhotoChooser : Singleton<PhotoChooser>
         return PictureFile.Read(file, size =>
         {
             float share = MathF.Min(1, Framing.Frame.Y * Framing.MaxZoom / Math.Min(size.Width, size.Height));
-            return SKSizeI.Round(new SKSize(size.Width * share, size.Height * share));
+            return new((int)MathF.Ceiling(size.Width * share), (int)MathF.Ceiling(size.Height * share));
         });
     }
 }

@@ -30,7 +30,7 @@ public sealed class WeeklyLevelCompleteScreen : PictureScreen
     protected override void AddPicture()
     {
         var shapes = Puzzle.Shapes;
-        rings = Add("rings", new Picture((c, r) => Paper.Rings(c, r.MidX, r.MidY, r.Width / 2, Ui.Sun)));
+        rings = Add("rings", new Picture((c, r) => Paper.Rings(c, r.MidX, r.MidY, r.Width / 2, SKColors.White)));
         layers =
         [
             Add("picture", new PuzzleView(Puzzle, (c, print) => shapes.Draw(c, print, [.. week.Found.Except([day])])) { Border = 60 }),

@@ -141,7 +141,7 @@ public sealed class Scroller : Control, IScrolled
         Glide(Offset + speed * .25f, .7).With(Ease.OutCubic);
     }
 
-    void IScrolled.Wheeled(float steps)
+    void IScrolled.Wheeled(float steps, Vector2 at)
     {
         if (!Enabled) return;
         Stop();

@@ -123,9 +123,10 @@ public sealed class UIAudioController : Singleton<UIAudioController>
         else Sound.Music.Stop();
     }
 
-    /// <summary>Whoever comes to the menu or the map, from wherever, finds its music.</summary>
+    /// <summary>Whoever comes to the menu, the map or the week, from wherever, finds its music.</summary>
     void ReturnToMenu()
     {
-        if (StackManager.Instance.PeekScreenName() is "MainMenu" or "EpisodeScreen" && wanted?.Clip != Menu.Clip) EnableBGSoundForMainMenu();
+        bool atHome = StackManager.Instance.PeekScreenName() is "MainMenu" or "EpisodeScreen" or "WeeklyScreen";
+        if (atHome && wanted?.Clip != Menu.Clip) EnableBGSoundForMainMenu();
     }
 }

@@ -96,15 +96,10 @@ public abstract class LevelEndPopup : Popup
         RaceGate.Enter();
     }
 
-    /// <summary>Takes coins for something, or leads to more of them if they don't suffice.</summary>
+    /// <summary>Takes coins, if they suffice, and reports what for.</summary>
     protected static bool Pay(int coins, string what)
     {
-        if (Player.GetTotalCoin() < coins)
-        {
-            Stack.SpawnUIScreen("CoinShopPopup");
-            return false;
-        }
-        Player.UpdateTotalCoin(-coins, CoinType.spentCoins, false);
+        if (!Player.Pay(coins)) return false;
         Player.OnSpentCoinUpdate(what, coins);
         return true;
     }

@@ -1,6 +1,7 @@
 using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game.Ads;
+using Windlings.Game.Challenges;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Game.Rewards;
@@ -33,6 +34,8 @@ public sealed partial class MainMenu
         LifeController.Instance.OnLifeCountUpdatedEvent.Tell(this, _ => tiles[0].Refresh());
         SpotAdController.Instance.SpotAdStart.Tell(this, _ => SpotAdShow());
         CustomizeShopPopup.OnAvatarChanged.Tell(this, _ => face.Refresh());
+        if (Player.singleCallForDailyPuzzle) DailySchedule.Instance.Daily_Puzzle_timer();
+        Player.singleCallForDailyPuzzle = false;
         OnShown();
     }
 
@@ -76,7 +79,7 @@ public sealed partial class MainMenu
 
     // ---------- offers ----------
 
-    /// <summary>Offers to sign in, in some sessions, or else the card of the day; only while nothing lies over the menu.</summary>
+    /// <summary>Offers to sign in, in some sessions, or else the card of the day, or its last mazes; only while nothing lies over the menu.</summary>
     public void CheckForOtherPopups()
     {
         int session = SessionManager.Instance.Sessions;
@@ -87,6 +90,7 @@ public sealed partial class MainMenu
             && RemoteConfig.Instance.remoteConfigData.app_lauch_fb_freq.Split(',').Contains($"{session}")) Offer("LoginToFacebookPopup");
         else if (session > 1 && !Constants.Instance.isCreator && DailyRewardManager.Instance.isDailyRewardAvailable && !PopUpShowInSessionList.Contains(today))
             Offer("DailyRewardPopup", () => PopUpShowInSessionList.Add(today));
+        else if (InFront && DailySchedule.Instance.Remaining_1HourDailyChalange_popup()) Offer("DailyChallengeEnable", DailySchedule.Instance.NoteReminder);
     }
 
     /// <summary>An offer doesn't get between a tap and what follows it.</summary>

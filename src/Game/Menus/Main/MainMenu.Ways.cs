@@ -52,24 +52,6 @@ public sealed partial class MainMenu
         else RaceGate.Enter();
     }
 
-    /// <summary>A maze over the player's own photo.</summary>
-    void OnOwnPuzzleButton()
-    {
-        Choose(GameModes.ClassicMode, GameType.OwnPuzzleMode);
-        Player.BehindLoadingScreen(() => Stack.ChangeTo("Gameplay"));
-    }
-
-    // ---------- the picture of the week ----------
-
-    static bool WeeklyIsLocked => Player.GetLastUnlockLevel(GameModes.ClassicMode) < Constants.levelNoForWeeklyChallengeUnlock;
-    int WeeklyPieces => Preferences.GetString("TotalWeeklyPuzzlePlayed").Count(day => day == '1');
-
-    void OnWeeklyChallengeButton()
-    {
-        if (WeeklyIsLocked) Stack.SpawnUIScreen("WeeklyChallenge");
-        else Stack.ChangeTo("WeeklyScreen");
-    }
-
     // ---------- the dock ----------
 
     public void OnSpotShopButton() => Stack.SpawnUIScreen("CustomizeShopPopup");

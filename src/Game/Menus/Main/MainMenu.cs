@@ -1,6 +1,7 @@
 using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game.Ads;
+using Windlings.Game.Challenges;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Game.Races;
@@ -20,7 +21,6 @@ public sealed partial class MainMenu : FullScreen
     /// <summary>Buttons that are offered only by a game that has the window behind them.</summary>
     static readonly (string Button, string Window)[] Doors =
     [
-        ("weekly", "WeeklyScreen"), ("daily", "DailyChallenge"), ("photo", "OwnPuzzleFinalPopup"),
         ("games", "MoreGamesOfflineFinal"), ("signIn", "LoginToFacebookPopup"), ("CreatorButton", "CreatorPopup"), ("sounds", "ReplaceSound"),
     ];
 
@@ -62,19 +62,22 @@ public sealed partial class MainMenu : FullScreen
         [
             Tile("race", "txt_multiplayer", () => RaceGate.IsOpen ? $"{LifeController.Instance.livesCount}" : Locked!,
                 (c, x, y, s) => Icons.Draw(c, "versus", x, y, s * .93f, Ui.Sky), OnMultiplayerButton, () => !RaceGate.IsOpen, Treasures.Heart),
-            Tile("weekly", "txtWeekly", () => WeeklyIsLocked ? Level(Constants.levelNoForWeeklyChallengeUnlock) : $"{WeeklyPieces}/7",
-                (c, x, y, s) => Icons.Draw(c, "picture", x, y, s, Themes.Frost.Land[3]), OnWeeklyChallengeButton, () => WeeklyIsLocked),
-            Tile("daily", "txtDaily", () => ((Words)"txtDailyNote").ToString(), (c, x, y, s) => Icons.Draw(c, "sun", x, y, s, Ui.SunSide), Opens("DailyChallenge")),
+            Tile("weekly", "txtWeekly", () => WeeklySchedule.IsLocked ? Level(Constants.levelNoForWeeklyChallengeUnlock) : WeeklyTile.News,
+                (c, x, y, s) => Icons.Draw(c, "picture", x, y, s, Themes.Frost.Land[3]), WeeklyTile.OnWeeklyChallengeButton,
+                () => WeeklySchedule.IsLocked),
+            Tile("daily", "txtDaily", () => ((Words)"txtDailyNote").ToString(), (c, x, y, s) => Icons.Draw(c, "sun", x, y, s, Ui.SunSide),
+                DailySchedule.Instance.Open),
         ];
         Explain(tiles[0], WayToPlay.Race, 22, 54);
         tiles[0].Object.With(new ManageMultiplayerButton());
         LifeController.Instance.OnLifeCountUpdatedEvent.Tell(this, _ => tiles[0].Refresh());
+        tiles[1].Object.With(new WeeklyTile(tiles[1]));
         gifts = Add("gifts", new GiftBar { Ground = Ui.Paper.Alpha(.94f) });
         dock =
         [
             awards = Add("awards", new DockButton("txtAwards", "medal") { Tapped = Opens("AchievementScreen") }),
             looks = Add("looks", new DockButton("txtLooks", "brush") { Tapped = OnSpotShopButton }),
-            Add("photo", new DockButton("txtMyPhoto", "camera") { Tapped = OnOwnPuzzleButton, Delay = 0 }),
+            Add("photo", new DockButton("txtMyPhoto", "camera") { Tapped = PhotoChooser.Instance.OnOwnPuzzleButton }),
             games = Add("games", new DockButton("txtMoreGames", "games") { Tapped = OnMoreAppsButton }),
             signIn = Add("signIn", new DockButton("txtSignIn", "person") { Tapped = OnFacebookButton, Promises = true }),
             Add("CreatorButton", new DockButton(Words.Plain("Editor"), "edit") { Tapped = Opens("CreatorPopup"), Gate = 1 }),
@@ -145,18 +148,14 @@ public sealed partial class MainMenu : FullScreen
         tip.Put(SKRect.Create(MathF.Max(0, awards.Area.MidX - 230), awards.Area.Top - 58, 460, 58));
     }
 
-    /// <summary>Without the row of tiles the cards of the ways to play take its room.</summary>
-    bool HasTiles => tiles.Any(tile => tile.Visible);
-
     /// <param name="longer">How much more height there is than the design's; less than none over a banner.</param>
     void ArrangeUpright(float longer)
     {
-        float width = HasTiles ? 664 : 600, left = Room.MidX - width / 2, lift = HasTiles ? 0 : 22;
-        name.Put(SKRect.Create(Room.MidX - 300, 146 + longer * .35f - lift / 2, 600, 200));
-        hero.Put(SKRect.Create(0, 336 + longer * .7f - lift, Room.Width, 220));
-        play.Put(SKRect.Create(Room.MidX - 300, longer + 556 - lift, 600, 116));
-        if (HasTiles) PutWays(SKRect.Create(left, longer + 700, width, 175), columns: 4, gap: 8);
-        else PutWays(SKRect.Create(left, longer + 666, width, 318), columns: 2, gap: 12);
+        float width = 664, left = Room.MidX - width / 2;
+        name.Put(SKRect.Create(Room.MidX - 300, 146 + longer * .35f, 600, 200));
+        hero.Put(SKRect.Create(0, 336 + longer * .7f, Room.Width, 220));
+        play.Put(SKRect.Create(Room.MidX - 300, longer + 556, 600, 116));
+        PutWays(SKRect.Create(left, longer + 700, width, 175), columns: 4, gap: 8);
         PutTiles(SKRect.Create(left, longer + 890, width, 91));
         gifts.Put(SKRect.Create(left, longer + 996, width, 62));
         PutDock(left, left + width, longer + 1178);
@@ -168,7 +167,7 @@ public sealed partial class MainMenu : FullScreen
         name.Put(SKRect.Create(left + 48, y + 162, 600, 200));
         hero.Put(SKRect.Create(0, y + 350, left + 680, 220));
         play.Put(SKRect.Create(column, MathF.Max(y, 0) + 124, 520, 110));
-        PutWays(new(column, play.Area.Bottom + 18, column + 520, y + (HasTiles ? 570 : 666)), columns: 2, gap: 12);
+        PutWays(new(column, play.Area.Bottom + 18, column + 520, y + 570), columns: 2, gap: 12);
         PutTiles(SKRect.Create(column, y + 580, 520, 87));
         gifts.Put(SKRect.Create(column, y + 686, 520, 62));
         PutDock(left + 28, left + 668, longer + 692);
@@ -183,8 +182,9 @@ public sealed partial class MainMenu : FullScreen
 
     void PutTiles(SKRect row)
     {
-        float free = row.Width - 24, x = row.Left;
-        foreach (var (tile, share) in tiles.Zip([.31f, .38f, .31f]))
+        var shown = tiles.Zip([.31f, .38f, .31f]).Where(tile => tile.First.Visible).ToArray();
+        float free = (row.Width - 12 * (shown.Length - 1)) / shown.Sum(tile => tile.Second), x = row.Left;
+        foreach (var (tile, share) in shown)
         {
             tile.Put(SKRect.Create(x, row.Top, free * share, row.Height));
             x += free * share + 12;

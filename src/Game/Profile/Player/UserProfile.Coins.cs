@@ -1,4 +1,5 @@
 using Windlings.Engine;
+using Windlings.Game.Frame;
 
 namespace Windlings.Game.Profile;
 
@@ -21,6 +22,15 @@ public sealed partial class UserProfile
     {
         _UserProfileData.setTotalCoinsInDatabase(countsToUpdate, coinType, coinsFromAdmin);
         setTotalCoinsFromDataBase();
+    }
+
+    /// <summary>Takes coins for something, or leads to more of them if they don't suffice.</summary>
+    public bool Pay(int coins)
+    {
+        bool suffice = GetTotalCoin() >= coins;
+        if (suffice) UpdateTotalCoin(-coins, CoinType.spentCoins, false);
+        else StackManager.Instance.SpawnUIScreen("CoinShopPopup");
+        return suffice;
     }
 
     /// <summary>Tells everybody how many coins the record holds.</summary>
