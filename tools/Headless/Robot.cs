@@ -33,6 +33,7 @@ public sealed class Robot(HeadlessGame game, int seed)
 
     public void Play(int levels)
     {
+        game.HavePhoto(300, 200);
         for (int goal = Levels + levels; Levels < goal; Pass(.4))
         {
             if (dice.Next(25) == 0) Interrupt();
@@ -104,7 +105,7 @@ public sealed class Robot(HeadlessGame game, int seed)
 
     // ---------- round the game ----------
 
-    /// <summary>Turns the screen, speaks another language, leaves for a while, or goes back.</summary>
+    /// <summary>Turns the screen, speaks another language, leaves for minutes or days, or goes back.</summary>
     void Interrupt()
     {
         switch (dice.Next(4))
@@ -120,7 +121,7 @@ public sealed class Robot(HeadlessGame game, int seed)
             case 2:
                 Note("leave");
                 game.Do(() => game.World.Focused.Raise(false));
-                if (dice.Next(2) == 0) game.Leave(TimeSpan.FromMinutes(dice.Next(5)));
+                if (dice.Next(2) == 0) game.Leave(TimeSpan.FromMinutes(dice.Next(dice.Next(3) == 0 ? 3600 : 5)));
                 game.Do(() => game.World.Focused.Raise(true));
                 break;
             default:

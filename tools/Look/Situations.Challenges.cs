@@ -20,7 +20,11 @@ static partial class Situations
             InWeek(game, "1011000", NextPiece.MustWait, number: 3);
         },
         ["WeeklyScreen-whole"] = game => InWeek(game, "1111111", NextPiece.MustWait, number: 2),
-        ["MainMenu-waiting"] = game => InWeek(game, "1100000", NextPiece.MustWait, window: "MainMenu"),
+        ["MainMenu-waiting"] = game =>
+        {
+            game.Do(() => UserProfile.Instance.SetGiven(Tip.OnCustomizeHelpTip));
+            InWeek(game, "1100000", NextPiece.MustWait, window: "MainMenu");
+        },
         ["WeeklyLevelCompleteScreen"] = game => FindPiece(game, "1110000"),
         ["WeeklyLevelCompleteScreen-whole"] = game =>
         {
@@ -99,7 +103,7 @@ static partial class Situations
     static void WithPhoto(HeadlessGame game, params string[] presses)
     {
         game.KnowLessons();
-        game.Do(() => UserProfile.Instance.LastUnlockLevel = 27);
+        game.Do(() => UserProfile.Instance.LastUnlockLevel = 57);
         game.HavePhoto(1500, 1500);
         foreach (var control in presses.Prepend("MainMenu/photo"))
         {

@@ -29,7 +29,7 @@ static class WeekPictures
             File.WriteAllBytes(file + ".xml", PuzzleFile.Write(puzzle, File.ReadAllText("content/Level-Template.xml")));
 
             var (width, height) = HexaPuzzle.PictureSize(puzzle.Rows, puzzle.Columns);
-            using var surface = SKSurface.Create(new SKImageInfo(width * Sharpness, height * Sharpness, SKColorType.Bgra8888, SKAlphaType.Opaque));
+            using var surface = SKSurface.Create(new SKImageInfo(width * Sharpness, height * Sharpness, SKColorType.Bgra8888));
             surface.Canvas.Scale(Sharpness);
             Weeks[week - 1].Draw(surface.Canvas, new(0, 0, width, height));
             using var image = surface.Snapshot();
@@ -62,7 +62,8 @@ static class WeekPictures
         Fly(c, Kind.Star, 395, 150, 48, night, "M210,120 C270,40 300,190 385,155");
         Fly(c, Kind.Moon, 645, 225, 44, Themes.Blossom with { RibbonHead = Moods.Hearts, RibbonTail = Themes.Frost.RibbonTail },
             "M770,380 C690,400 740,260 652,232");
-        Fly(c, Kind.Drop, 320, 440, 66, Themes.Dawn, "M-30,560 C60,470 200,470 190,545 C180,610 90,590 125,515 C155,450 240,470 305,448", .53f);
+        Fly(c, Kind.Drop, 320, 440, 66, Themes.Dawn,
+            "M-30,560 C60,470 200,470 190,545 C180,610 90,590 125,515 C155,450 240,470 305,448", .53f);
         Backdrops.Gust(c, night, 520, 440, 52);
 
         Creatures.Burr(c, new(610, 590), 54, 10);
@@ -85,7 +86,8 @@ static class WeekPictures
         c.Restore();
         Fly(c, Kind.Leaf, 122, 462, 48, hill, "M-30,580 C30,600 40,490 112,470");
         Fly(c, Kind.Bluebell, 570, 165, 48, Themes.Dawn.ForRival(), "M780,260 C690,320 680,170 580,172");
-        Fly(c, Kind.Heart, 385, 385, 70, Themes.Frost, "M190,640 C300,620 400,570 350,515 C300,470 250,540 310,550 C380,555 330,440 376,400", .53f);
+        Fly(c, Kind.Heart, 385, 385, 70, Themes.Frost,
+            "M190,640 C300,620 400,570 350,515 C300,470 250,540 310,550 C380,555 330,440 376,400", .53f);
         Backdrops.Gust(c, hill, 400, 120, 46);
 
         Creatures.Whirl(c, new(640, 480), 50, 0, 20);

@@ -5,7 +5,8 @@ namespace Windlings.Game.Challenges;
 /// <summary>Stored dates that may be absent. One that can't be read is.</summary>
 static class Moments
 {
-    public static DateTime? GetMoment(this Preferences stored, string key) => stored.GetTime(key) is { Year: > 2000 and < 9000 } utc ? utc : null;
+    public static DateTime? GetMoment(this Preferences stored, string key) =>
+        stored.GetTime(key) is { Year: > 2000 and < 9000 } utc ? utc : null;
 
     public static void SetMoment(this Preferences stored, string key, DateTime? utc)
     {

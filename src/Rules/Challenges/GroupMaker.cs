@@ -6,7 +6,9 @@ namespace Windlings.Rules;
 /// </summary>
 public sealed class GroupMaker(Random chance)
 {
-    /// <summary>How far a group's size may differ from the average. One that falls short by more than three times this joins another.</summary>
+    /// <summary>
+    /// How far a group's size may differ from the average. One that falls short by more than three times this joins another.
+    /// </summary>
     int rangeOffset = 2;
 
     /// <summary>Numbers that belong to cells set by hand, or once did.</summary>

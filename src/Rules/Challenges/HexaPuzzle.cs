@@ -3,7 +3,9 @@ using static Windlings.Rules.PieceDetails;
 
 namespace Windlings.Rules;
 
-/// <summary>A picture under a grid of hexagons that lie on a flat side. Cells are joined into groups; hidden ones are no part of it.</summary>
+/// <summary>
+/// A picture under a grid of hexagons that lie on a flat side. Cells are joined into groups; hidden ones are no part of it.
+/// </summary>
 public sealed class HexaPuzzle
 {
     /// <summary>From column to column, and by how much every second one lies higher.</summary>
@@ -43,7 +45,8 @@ public sealed class HexaPuzzle
     // ---------- a new grid ----------
 
     /// <summary>The size of the picture under a grid.</summary>
-    public static (int Width, int Height) PictureSize(int rows, int columns) => ((3 * columns + 1) * (Width / 4), (2 * rows + 1) * (Height / 2));
+    public static (int Width, int Height) PictureSize(int rows, int columns) =>
+        ((3 * columns + 1) * (Width / 4), (2 * rows + 1) * (Height / 2));
 
     /// <summary>A full grid without groups.</summary>
     /// <param name="pictured">Its cells know their parts of a picture.</param>

@@ -51,8 +51,10 @@ public static class PuzzleFile
             totalGeneratedGroup = groups,
             IsColoured = blocks.LastOrDefault()?.Attribute("ColorCheck") is { } colour && bool.Parse(colour.Value),
             ImagePath = main.Element("ImagePath")?.Value,
-            weeklyLevelsList = weekly ? [.. Enumerable.Range(1, Week.Days).Select(day => Numbers(Text(Child(main, "WeeklyLevels"), $"Day_{day}")))] : [],
+            weeklyLevelsList = weekly ? [.. Enumerable.Range(1, Week.Days).Select(GroupsOf)] : [],
         };
+
+        int[] GroupsOf(int day) => Numbers(Text(Child(main, "WeeklyLevels"), $"Day_{day}"));
     }
 
     static PieceDetails Cell(XElement block)
@@ -87,7 +89,8 @@ public static class PuzzleFile
 
     static XElement Child(XElement parent, string name) => parent.Element(name) ?? throw new FormatException($"{name} is missing.");
 
-    static string Text(XElement element, string name) => element.Attribute(name)?.Value ?? throw new FormatException($"{element.Name} has no {name}.");
+    static string Text(XElement element, string name) =>
+        element.Attribute(name)?.Value ?? throw new FormatException($"{element.Name} has no {name}.");
 
     static int[] Numbers(string text) => [.. text.Split(',').Select(number => int.Parse(number, CultureInfo.InvariantCulture))];
 

@@ -72,7 +72,8 @@ public sealed record Week
     /// <summary>One step of the schedule: it begins a week, moves it on, or ends it.</summary>
     public Week Step(DateTime now)
     {
-        if (Start is not { } start) return new() { Number = Has(Days) ? Number + 1 : Number, Start = now, LastOpen = LastOpen, WaitSince = WaitSince };
+        if (Start is not { } start)
+            return new() { Number = Has(Days) ? Number + 1 : Number, Start = now, LastOpen = LastOpen, WaitSince = WaitSince };
         var week = now - LastOpen >= Day ? Opened with { LastOpen = now } : this;
         int days = (now - start).Days;
 

@@ -10,7 +10,9 @@ using Windlings.Rules;
 
 namespace Windlings.Game.Challenges;
 
-/// <summary>The day's two mazes and what they bring. Its one yellow place holds whatever leads into the next: a tap, a video or coins.</summary>
+/// <summary>
+/// The day's two mazes and what they bring. Its one yellow place holds whatever leads into the next: a tap, a video or coins.
+/// </summary>
 public sealed class DailyChallenge : DailyPopup
 {
     const int coinvalue = 10;
@@ -28,8 +30,8 @@ public sealed class DailyChallenge : DailyPopup
         scene = Scene(Themes.Dawn, Scenes.NewDay(today.Won > 0));
         countdown = Add("countdown", new Picture(PaintTime));
         var play = Primary("play", "txtPlay", "play", StartGame);
-        video = Add("video", new Button("txtWatchAndPlay", Tone.Primary, "video") { Tapped = OnVideoButton, Fixed = 104, Side = 8, Above = 28, Gate = 2 });
-        coins = Add("coins", new Button(new("txtPlayFor", coinvalue), Tone.Primary, null, Treasures.Coin) { Tapped = OnCoinButton, Fixed = 104, Side = 8, Above = 28, Gate = 2 });
+        video = Unlock("video", "txtWatchAndPlay", "video", OnVideoButton);
+        coins = Unlock("coins", new("txtPlayFor", coinvalue), null, OnCoinButton, Treasures.Coin);
         play.Closes = true;
         play.Visible = today.Won != 1 || today.IsPaid;
         video.Visible = !play.Visible && Player.isInternetAvailable(false);
@@ -42,6 +44,9 @@ public sealed class DailyChallenge : DailyPopup
             Second = [Title("txtDailyMazes"), Row(0, "txtFirstMaze"), Row(1, "txtSecondMaze"), play, video, coins],
         };
     }
+
+    Button Unlock(string name, Words text, string? icon, Action tapped, Art? price = null) =>
+        Add(name, new Button(text, Tone.Primary, icon, price) { Tapped = tapped, Fixed = 104, Side = 8, Above = 28, Gate = 2 });
 
     protected override void Arrange()
     {

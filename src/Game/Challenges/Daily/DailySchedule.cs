@@ -18,7 +18,8 @@ public sealed class DailySchedule : Singleton<DailySchedule>
     /// <summary>As they were stored last.</summary>
     public DailyMazes Today
     {
-        get => new(Stored.GetMoment(Start), Math.Max(0, Array.IndexOf(Progress, Stored.GetString(Won))), Stored.GetInt(Paid) == 1, Stored.GetInt(Reminded) != 0);
+        get => new(Stored.GetMoment(Start), Math.Max(0, Array.IndexOf(Progress, Stored.GetString(Won))),
+            Stored.GetInt(Paid) == 1, Stored.GetInt(Reminded) != 0);
         set => World.The<DataFolder>().Together(() =>
         {
             Stored.SetMoment(Start, value.Start);

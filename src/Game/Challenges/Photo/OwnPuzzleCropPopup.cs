@@ -35,7 +35,8 @@ public sealed class OwnPuzzleCropPopup : FullScreen
     {
         Widgets.IconButton(c, r.MidX, r.Top + 42, 84, icon, press: press);
         Text.Draw(c, text.ToString(), r.MidX, r.Top + 110, 20, SKColors.White, maxWidth: r.Width);
-    }) { Tapped = WithoutHelp(tapped) });
+    })
+    { Tapped = WithoutHelp(tapped) });
 
     protected override void Arrange()
     {

@@ -24,7 +24,8 @@ public sealed class PhotoChooser : Singleton<PhotoChooser>
     {
         if (!chosen.Succeeded) End("NoFileDialogPopup");
         else if (chosen.Answer == "") isChoosing = false;
-        else Compute(() => Read(chosen.Answer), photo => End(photo.Succeeded ? "OwnPuzzleCropPopup" : "UnreadablePhotoPopup", photo.Answer));
+        else Compute(() => Read(chosen.Answer),
+            photo => End(photo.Succeeded ? "OwnPuzzleCropPopup" : "UnreadablePhotoPopup", photo.Answer));
     }
 
     /// <summary>A dialog doesn't hold the game up everywhere. Whoever has gone into a level meanwhile is left in peace.</summary>

@@ -7,7 +7,9 @@ using Windlings.Rules;
 
 namespace Windlings.Game.Challenges;
 
-/// <summary>A photo behind the frame that shows what stays of it. One finger moves it; two, or the wheel, zoom it round their place.</summary>
+/// <summary>
+/// A photo behind the frame that shows what stays of it. One finger moves it; two, or the wheel, zoom it round their place.
+/// </summary>
 public sealed class PinchForCrop(SKImage photo) : Control, IScrolled
 {
     const float _zoomLerpSpeed = 10, ForOneStep = .1f, NearEnough = .001f;
@@ -99,7 +101,8 @@ public sealed class PinchForCrop(SKImage photo) : Control, IScrolled
     /// <summary>Only the framed part is drawn smoothly: the rest lies in the dark, and would take most of a frame's time.</summary>
     protected override void Paint(SKCanvas canvas, SKRect r)
     {
-        var frame = SKRect.Create(FrameMiddle.X - Framing.Frame.X / 2, FrameMiddle.Y - Framing.Frame.Y / 2, Framing.Frame.X, Framing.Frame.Y);
+        var corner = FrameMiddle - Framing.Frame / 2;
+        var frame = SKRect.Create(corner.X, corner.Y, Framing.Frame.X, Framing.Frame.Y);
         r.Inflate(2, 2);
         canvas.DrawRect(r, Paper.Fill(Ui.Night));
         DrawPhoto(canvas, frame, r, new(SKFilterMode.Nearest, SKMipmapMode.Nearest));

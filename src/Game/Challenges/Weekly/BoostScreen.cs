@@ -31,14 +31,16 @@ public sealed class BoostScreen : Popup
         {
             if (ring.Visible) puzzle.Shapes.DrawWhole(c, print);
             else puzzle.Shapes.Draw(c, print, found);
-        }) { Fixed = 440, Border = 60 });
+        })
+        { Fixed = 440 });
         ring = Free("ring", 140, (c, r) => Hud.Dial(c, r.MidX, r.MidY, 60, left, $"{(int)(left * displayTime)}", Themes.Dawn), above: 28);
         ring.Visible = false;
 
-        Words text = new("txtBoost", displayTime);
-        var strip = Well("strip", 60, (c, r) => Text.Draw(c, new Words("txtwin", $"{found.Length}/{Week.Days}").ToString(), r.MidX, r.MidY, 23, Ui.Ink));
+        Words text = new("txtBoost", displayTime), pieces = new("txtwin", $"{found.Length}/{Week.Days}");
+        var strip = Well("strip", 60, (c, r) => Text.Draw(c, pieces.ToString(), r.MidX, r.MidY, 23, Ui.Ink));
         strip.Visible = Remote.BoostScreen_ABValue == 2;
-        offer = [Over("txtWeeklyPicture", () => Gameplay.Instance?.isHardLevel == true, 28), Title(text.Heading, above: 4), Note(text.Note), strip, .. Choices()];
+        var name = Over("txtWeeklyPicture", () => Gameplay.Instance?.isHardLevel == true, 28);
+        offer = [name, Title(text.Heading, above: 4), Note(text.Note), strip, .. Choices()];
         AdsManager.Instance.OnAdVideoFailed.Tell(this, placement => World.The<IReports>().LogStep($"Video failed : {placement}"));
         return new() { Mood = Moods.Treat, First = [picture], Second = [.. offer, ring] };
     }

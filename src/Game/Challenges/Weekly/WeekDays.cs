@@ -6,7 +6,9 @@ using Windlings.Rules;
 
 namespace Windlings.Game.Challenges;
 
-/// <summary>Seven days on a ribbon. Over the one that matters now a bubble shows the shape of its piece, or how long it takes yet.</summary>
+/// <summary>
+/// Seven days on a ribbon. Over the one that matters now a bubble shows the shape of its piece, or how long it takes yet.
+/// </summary>
 sealed class WeekDays(Week week, PuzzlePicture shapes) : Control
 {
     const float End = 28, BubbleWidth = 236, BubbleHeight = 96, Beak = 16, Line = 150;
@@ -29,7 +31,8 @@ sealed class WeekDays(Week week, PuzzlePicture shapes) : Control
     public override void Put(SKRect where)
     {
         base.Put(where);
-        Bubble.Put(SKRect.Create(Math.Clamp(X(today) - BubbleWidth / 2, -12, where.Width + 12 - BubbleWidth), -6, BubbleWidth, BubbleHeight + Beak));
+        float left = Math.Clamp(X(today) - BubbleWidth / 2, -12, where.Width + 12 - BubbleWidth);
+        Bubble.Put(SKRect.Create(left, -6, BubbleWidth, BubbleHeight + Beak));
     }
 
     protected override void Paint(SKCanvas canvas, SKRect r)
@@ -60,7 +63,8 @@ sealed class WeekDays(Week week, PuzzlePicture shapes) : Control
         {
             Icons.Draw(canvas, "clock", 42, body.MidY, 40, Ui.InkSoft);
             Text.Draw(canvas, name, 74, body.MidY - 14, 23, Ui.Ink, SKTextAlign.Left, Weight.Black, r.Width - 86);
-            Text.Draw(canvas, WeeklySchedule.Instance.TimeLeft, 74, body.MidY + 15, 19, Ui.InkSoft, SKTextAlign.Left, maxWidth: r.Width - 86);
+            string time = WeeklySchedule.Instance.TimeLeft;
+            Text.Draw(canvas, time, 74, body.MidY + 15, 19, Ui.InkSoft, SKTextAlign.Left, maxWidth: r.Width - 86);
             return;
         }
         shapes.DrawPiece(canvas, today, new(16, 10, 94, body.Bottom - 10), Ui.SunSide.Mix(Ui.Sun, .45f));

@@ -10,7 +10,9 @@ using Windlings.Rules;
 
 namespace Windlings.Game.Challenges;
 
-/// <summary>A piece was found. It and its coins are the player's already; here they arrive. Every way out leaves the play screen, too.</summary>
+/// <summary>
+/// A piece was found. It and its coins are the player's already; here they arrive. Every way out leaves the play screen, too.
+/// </summary>
 public sealed class WeeklyLevelCompleteScreen : PictureScreen
 {
     readonly Week week = WeeklySchedule.Instance.Week;
@@ -33,10 +35,10 @@ public sealed class WeeklyLevelCompleteScreen : PictureScreen
         rings = Add("rings", new Picture((c, r) => Paper.Rings(c, r.MidX, r.MidY, r.Width / 2, SKColors.White)));
         layers =
         [
-            Add("picture", new PuzzleView(Puzzle, (c, print) => shapes.Draw(c, print, [.. week.Found.Except([day])])) { Border = 60 }),
+            Add("picture", new PuzzleView(Puzzle, (c, print) => shapes.Draw(c, print, [.. week.Found.Except([day])]))),
             piece = Add("piece", new PuzzleView(Puzzle, (c, print) => shapes.DrawFound(c, print, day))),
             light = Add("light", new PuzzleView(Puzzle, (c, _) => shapes.DrawLight(c, day, lightWay))),
-            whole = Add("whole", new PuzzleView(Puzzle, shapes.DrawWhole) { Border = 60 }),
+            whole = Add("whole", new PuzzleView(Puzzle, shapes.DrawWhole)),
         ];
         purse = Add("coins", new Purse());
         close = Add("close", new IconButton("close") { Tapped = Close });
@@ -50,7 +52,8 @@ public sealed class WeeklyLevelCompleteScreen : PictureScreen
             Title(new("txtPieceFound", day), 40),
             won = Free("won", 56, (c, r) => Widgets.Amount(c, r.MidX, r.MidY, 44, $"+{coins}", Treasures.Coin)),
             Primary("claim", "txt_Claim", null, OnClaimBox, (c, x, y, size) => Treasures.Gift(c, x, y, size * 1.2f, Gifts.Papers[3])),
-            video = Second("video", new("txtWatchFor", WeeklyMaze.Reward), "video", this.ForVideo(AdPlacement.WeeklyLevelCompleteReward, OnVideoAdCompleted)),
+            video = Second("video", new("txtWatchFor", WeeklyMaze.Reward), "video",
+                this.ForVideo(AdPlacement.WeeklyLevelCompleteReward, OnVideoAdCompleted)),
             thanks = Add("thanks", new Button("txtBackToPicture", Tone.Quiet) { Tapped = OnNoThanksButton, Fixed = 72, Gate = 1 }),
         ];
         goodJob = [Title(allFound.Heading, 40), Note(allFound.Note, 24), Primary("ok", "txtLovely", "check", Close)];

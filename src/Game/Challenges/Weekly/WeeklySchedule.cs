@@ -12,7 +12,8 @@ public sealed class WeeklySchedule : Singleton<WeeklySchedule>
 
     Preferences Stored => World.The<Preferences>();
 
-    public static bool IsLocked => UserProfile.Instance.GetLastUnlockLevel(GameModes.ClassicMode) < Constants.levelNoForWeeklyChallengeUnlock;
+    public static bool IsLocked =>
+        UserProfile.Instance.GetLastUnlockLevel(GameModes.ClassicMode) < Constants.levelNoForWeeklyChallengeUnlock;
 
     /// <summary>As it was stored last. One that makes no sense has not begun.</summary>
     public Week Week

@@ -31,10 +31,11 @@ public sealed class WeeklyScreen : PictureScreen
         {
             if (week.IsWhole) Puzzle.Shapes.DrawWhole(c, print);
             else Puzzle.Shapes.Draw(c, print, week.Found, week.Offer?.Day);
-        }) { Border = 60 });
+        }));
         back = Add("back", new IconButton("back") { Tapped = Close });
+        Words name = "txtWeeklyPicture";
         title = Add("name", new Picture((c, r) =>
-            Text.Draw(c, new Words("txtWeeklyPicture").ToString(), r.Left, r.MidY, 38, Sky.OnSky, SKTextAlign.Left, Weight.Black, r.Width)));
+            Text.Draw(c, name.ToString(), r.Left, r.MidY, 38, Sky.OnSky, SKTextAlign.Left, Weight.Black, r.Width)));
     }
 
     protected override IPart[] Fill()

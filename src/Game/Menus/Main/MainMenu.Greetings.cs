@@ -79,7 +79,9 @@ public sealed partial class MainMenu
 
     // ---------- offers ----------
 
-    /// <summary>Offers to sign in, in some sessions, or else the card of the day, or its last mazes; only while nothing lies over the menu.</summary>
+    /// <summary>
+    /// Offers to sign in, in some sessions, or else the card of the day, or its last mazes; only while nothing lies over the menu.
+    /// </summary>
     public void CheckForOtherPopups()
     {
         int session = SessionManager.Instance.Sessions;
@@ -90,7 +92,8 @@ public sealed partial class MainMenu
             && RemoteConfig.Instance.remoteConfigData.app_lauch_fb_freq.Split(',').Contains($"{session}")) Offer("LoginToFacebookPopup");
         else if (session > 1 && !Constants.Instance.isCreator && DailyRewardManager.Instance.isDailyRewardAvailable && !PopUpShowInSessionList.Contains(today))
             Offer("DailyRewardPopup", () => PopUpShowInSessionList.Add(today));
-        else if (InFront && DailySchedule.Instance.Remaining_1HourDailyChalange_popup()) Offer("DailyChallengeEnable", DailySchedule.Instance.NoteReminder);
+        else if (InFront && DailySchedule.Instance.Remaining_1HourDailyChalange_popup())
+            Offer("DailyChallengeEnable", DailySchedule.Instance.NoteReminder);
     }
 
     /// <summary>An offer doesn't get between a tap and what follows it.</summary>

@@ -1,0 +1,71 @@
+using Windlings.Game.Challenges;
+using Windlings.Game.Profile;
+using Windlings.Game.Session;
+using Windlings.Rules;
+using Windlings.Tests.Game.Rewards;
+
+namespace Windlings.Tests.Game.Challenges;
+
+public class DailyTests
+{
+    static void HaveWon(TestGame game, int mazes) =>
+        game.Do(() => DailySchedule.Instance.Today = DailySchedule.Instance.Today with { Won = mazes });
+
+    [Fact]
+    public void Two_different_mazes_are_followed_by_a_countdown_that_only_real_time_ends()
+    {
+        using var game = Trying.Seasoned();
+        game.Go("MainMenu/daily", "DailyChallenge/play");
+        int first = game.Win();
+        var screen = game.Ask(() => Gameplay.Instance);
+        game.Go("LevelCompletedPopup/next");
+        game.Watch("DailyChallenge/video");
+        int second = game.Win();
+        Assert.Same(screen, game.Ask(() => Gameplay.Instance));
+        Assert.NotEqual(first, second);
+        Assert.All([first, second], level => Assert.InRange(level, 11, 99));
+        Assert.Equal((170, 12), (game.Coins(), game.Ask(() => UserProfile.Instance.GetLastUnlockLevel(GameModes.ClassicMode))));
+
+        game.SetClock(TimeSpan.FromDays(3));
+        game.Go("LevelCompletedPopup/levels", "EpisodeScreen/back", "MainMenu/daily");
+        Assert.Equal("DailyChallengeDisable", game.Front);
+        game.Leave(TimeSpan.FromDays(1));
+        game.Pass(2);
+        Assert.Equal(("DailyChallenge", true), (game.Front, game.Shows("play")));
+    }
+
+    [Fact]
+    public void Coins_take_the_place_of_a_video_that_was_broken_off_and_are_paid_once()
+    {
+        using var game = Trying.Seasoned();
+        HaveWon(game, 1);
+        game.Go("MainMenu/daily", "DailyChallenge/video");
+        game.Go("SimulatedAd/close");
+        game.Go("DailyChallenge/coins");
+        game.Pass(4);
+        game.Do(() => Windlings.Game.Frame.StackManager.Instance.ChangeTo("MainMenu"));
+        game.Go("MainMenu/daily");
+        Assert.Equal((40, true), (game.Coins(), game.Shows("play")));
+    }
+
+    [Theory]
+    [InlineData(22.9, 0, false)]
+    [InlineData(23.1, 1, true)]
+    [InlineData(23.1, 2, false)]
+    [InlineData(24.1, 0, false)]
+    public void The_last_hour_is_told_once_if_a_maze_is_left(double hours, int won, bool told)
+    {
+        using var game = Trying.Seasoned();
+        game.Pass(5);
+        HaveWon(game, won);
+        game.Do(() => DailySchedule.Instance.Today = DailySchedule.Instance.Today with { Start = game.World.UtcNow.AddHours(-hours) });
+        game.Leave(TimeSpan.FromSeconds(1));
+        game.Pass(5);
+        Assert.Equal(told ? "DailyChallengeEnable" : "MainMenu", game.Front);
+        if (!told) return;
+        game.Go("DailyChallengeEnable/next", "DailyChallenge/close");
+        game.Leave(TimeSpan.FromSeconds(1));
+        game.Pass(5);
+        Assert.Equal("MainMenu", game.Front);
+    }
+}
