@@ -10,7 +10,7 @@ public class PuzzleTests
     static string Document(int week) => File.ReadAllText($"{Content.Root}/WeeklyLevel/{week}/{week}.xml");
 
     static string Written(HexaPuzzle puzzle) =>
-        Encoding.UTF8.GetString(PuzzleFile.Write(puzzle, File.ReadAllText($"{Content.Root}/Level-Template.xml")));
+        Encoding.UTF8.GetString(PuzzleFile.Write(puzzle, File.ReadAllText($"{Content.Root}/Level-Template.txt")));
 
     static (HexaPuzzle? Puzzle, string? Fault) Read(string xml) =>
         PuzzleFile.TryRead(new MemoryStream(Encoding.UTF8.GetBytes(xml)), out var puzzle, out string? fault)

@@ -26,7 +26,7 @@ static class WeekPictures
             string file = $"content/WeeklyLevel/{week}/{week}";
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             var puzzle = Puzzle(week);
-            File.WriteAllBytes(file + ".xml", PuzzleFile.Write(puzzle, File.ReadAllText("content/Level-Template.xml")));
+            File.WriteAllBytes(file + ".xml", PuzzleFile.Write(puzzle, File.ReadAllText("content/Level-Template.txt")));
 
             var (width, height) = HexaPuzzle.PictureSize(puzzle.Rows, puzzle.Columns);
             using var surface = SKSurface.Create(new SKImageInfo(width * Sharpness, height * Sharpness, SKColorType.Bgra8888));

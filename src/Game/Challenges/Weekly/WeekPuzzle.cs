@@ -1,5 +1,6 @@
 using SkiaSharp;
 using Windlings.Engine;
+using Windlings.Game.Cloud;
 using Windlings.Look;
 using Windlings.Rules;
 
@@ -16,12 +17,32 @@ sealed record WeekPuzzle(int Number, bool HasFiles, PuzzlePicture Shapes, Action
     public static WeekPuzzle Load(World world)
     {
         int number = WeeklySchedule.Instance.Week.Number;
+        var files = WeeklyChallengeDownloadHandler.Instance;
+        files.DataLoad();
+        if (files.IsLevelDownloaded(number))
+        {
+            var (own, fault) = Own(number, files);
+            if (own != null) return own;
+            world.Log($"Week {number} is damaged: {fault}");
+        }
+
         int cut = (number - 1) % PackagedWeeks + 1;
         var theme = Themes.All[Math.Max(0, number - PackagedWeeks - 1) % Themes.All.Length];
-        var shapes = Cut(Package.Bytes($"WeeklyLevel/{cut}/{cut}.xml")).Shapes!;
-        if (number > PackagedWeeks) return new(number, false, shapes, PuzzlePicture.Flight(theme));
-        var picture = SKImage.FromEncodedData(Package.Bytes($"WeeklyLevel/{cut}/{cut}"));
-        return new(number, true, shapes, (canvas, box) => canvas.DrawImage(picture, box, Photos.Smooth));
+        return new(number, false, Cut(Package.Bytes($"WeeklyLevel/{cut}/{cut}.xml")).Shapes!, PuzzlePicture.Flight(theme));
+    }
+
+    static (WeekPuzzle? Puzzle, string? Fault) Own(int number, WeeklyChallengeDownloadHandler files)
+    {
+        // The paths stay those of an earlier week where this one lacks a file.
+        if (!files.xmlPath.Contains($"/{number}/") || !files.imagePath.Contains($"/{number}/")) return (null, "a file is missing");
+        try
+        {
+            var (shapes, fault) = Cut(files.Read(number <= PackagedWeeks ? files.xmlPath + ".xml" : files.xmlPath) ?? []);
+            if (shapes == null) return (null, fault);
+            if (AssetbundleManager.Instance.LoadSpriteFromWeekly() is not { } picture) return (null, "its picture can't be read");
+            return (new(number, true, shapes, (canvas, box) => canvas.DrawImage(picture, box, Photos.Smooth)), null);
+        }
+        catch (IOException e) { return (null, e.Message); }
     }
 
     static (PuzzlePicture? Shapes, string? Fault) Cut(byte[] document) =>
