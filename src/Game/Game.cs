@@ -47,6 +47,7 @@ public static class Windling
     /// <summary>The scene with the menu and all other windows.</summary>
     public static void MainScene(SceneObject scene)
     {
+        if (StackManager.Instance.SpawnUIScreen("PictureTool") != null) return;       // only its makers' game knows it, and has no menu
         StackManager.Instance.PushScreen(StackManager.Instance.Prespawn("MainMenu"));
         StackManager.Instance.SpawnUIScreen("MainMenu");
     }

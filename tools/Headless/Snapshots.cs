@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Windlings.Engine;
 using Windlings.Look;
 
 namespace Windlings.Headless;
@@ -6,6 +7,8 @@ namespace Windlings.Headless;
 /// <summary>A photo for players who have no camera.</summary>
 public static class Snapshots
 {
+    public static string PhotoFile(this HeadlessGame game) => game.World.The<DataFolder>().PathOf("holiday.jpg");
+
     /// <summary>From now on the file dialog answers with a photo of a flight over the sea.</summary>
     public static void HavePhoto(this HeadlessGame game, int width = 900, int height = 600)
     {
@@ -19,7 +22,7 @@ public static class Snapshots
     /// <summary>From now on the file dialog answers with a file of these bytes.</summary>
     public static void Choose(this HeadlessGame game, byte[] file)
     {
-        string path = game.World.The<Engine.DataFolder>().PathOf("holiday.jpg");
+        string path = game.PhotoFile();
         File.WriteAllBytes(path, file);
         game.World.Device.ChoosePicture = answer => answer(new(path, null));
     }

@@ -55,7 +55,22 @@ static partial class Situations
             game.Pass(4);
             Fly(game, 3);
         },
-    });
+
+        ["PictureTool"] = game =>
+        {
+            game.HavePhoto(748, 900);
+            var maker = new Designer(game).Type("images folder", Path.GetDirectoryName(game.PhotoFile())!).Type("image", "holiday.jpg");
+            maker.Type("grid size", "7").Click("Generate", "Hide or show", "As obstacle").Type("groups", "7").Click("make groups");
+            game.Await(() => StackManager.Instance.PeekScreen()!.FindNamed("Group_2") != null);
+            maker.Click("Group_2", "Group by hand", "group 3").Type("images folder", "pictures");
+        },
+        ["PictureTool-error"] = game =>
+        {
+            var maker = new Designer(game).Click("Colours, no picture");
+            maker.Type("grid size", "10").Click("Generate").Type("groups", "7").Click("make groups");
+            game.Log.Clear();
+        },
+    }, name => new() { Pictures = name.StartsWith("PictureTool", StringComparison.Ordinal) });
 
     /// <param name="found">A digit for each day.</param>
     static void InWeek(HeadlessGame game, string found, NextPiece next, int number = 1, string window = "WeeklyScreen") => game.Do(() =>

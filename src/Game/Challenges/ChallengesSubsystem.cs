@@ -27,5 +27,6 @@ sealed class ChallengesSubsystem : Subsystem
         stack.Know("OwnPuzzleFinalPopup", () => new OwnPuzzleFinalPopup());
         stack.Know("NoFileDialogPopup", () => new PhotoNotice("txtNoFileDialog"));
         stack.Know("UnreadablePhotoPopup", () => new PhotoNotice("txtUnreadablePhoto"));
+        if (outside.Pictures) stack.Know("PictureTool", () => new Manager());
     }
 }

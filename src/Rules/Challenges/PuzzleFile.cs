@@ -147,12 +147,13 @@ public static class PuzzleFile
         return bytes.ToArray();
     }
 
-    /// <summary>An old file named its picture by a whole path; the same file with the name alone.</summary>
+    /// <summary>An old file named its picture by a whole path; the same file with the name alone. None if it is no puzzle.</summary>
     /// <exception cref="XmlException">It is no XML.</exception>
-    public static byte[] Modernised(Stream file)
+    public static byte[]? Modernised(Stream file)
     {
         var document = Load(file);
-        if (document.Root!.Element(Main)?.Element("ImagePath") is { } path) path.Value = path.Value.Split('\\')[^1];
+        if (document.Root!.Element(Main) is not { } main) return null;
+        if (main.Element("ImagePath") is { } path) path.Value = path.Value.Split('\\')[^1];
         return Bytes(document);
     }
 }

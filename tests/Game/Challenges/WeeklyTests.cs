@@ -81,6 +81,23 @@ public class WeeklyTests
         Assert.Equal((0, true), (Week(game).Found.Length, game.Shows("play")));
     }
 
+    [Theory]
+    [InlineData("7,7,7", "3.png", "")]
+    [InlineData("7,7", "3.png", "Week 3 is damaged: GridData needs three numbers.")]
+    [InlineData("7,7,7", "3.txt", "Week 3 is damaged: a file is missing")]
+    public void An_installed_week_that_is_damaged_is_logged_and_played_all_the_same(string grid, string picture, string log)
+    {
+        using var game = Trying.Seasoned();
+        var folder = game.World.The<DataFolder>();
+        folder.Write("WeeklyLevel/LevelData/3/3.xml", Package.Text("WeeklyLevel/2/2.xml").Replace("7,7,7", grid));
+        folder.Write($"WeeklyLevel/LevelData/3/{picture}", Package.Bytes("WeeklyLevel/2/2.webp"));
+        game.World.The<Preferences>().SetInt("WeeklyChallengeProgress", 3);
+        game.Go("MainMenu/weekly");
+        game.Paint();
+        Assert.Equal((log, true), (game.Log.LastOrDefault(""), game.Shows("play")));
+        game.Log.Clear();
+    }
+
     [Fact]
     public void Through_a_year_of_missed_days_quits_and_a_wrong_clock_each_visit_shows_something_and_no_piece_pays_twice()
     {

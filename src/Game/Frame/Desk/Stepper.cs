@@ -17,7 +17,7 @@ public sealed class Stepper : Control
     readonly Action<string> entered;
     readonly Action<int> step;
     DeskKey minus = null!, plus = null!;
-    NumberField field = null!;
+    DeskField field = null!;
 
     /// <param name="step">Is given -1 or 1.</param>
     public Stepper(string label, Func<string> shown, Action<string> entered, Action<int> step) =>
@@ -49,14 +49,11 @@ public sealed class Stepper : Control
     protected override void OnCreated()
     {
         minus = Key("minus", -1);
-        field = Object.Add($"{Object.Name} field", new NumberField
+        field = Object.Add($"{Object.Name} field", new DeskField(longest: 12)
         {
             Entered = text => Change(() => entered(text)),
             Edited = Edited,
-            Marks = true,
             When = When,
-            Delay = 0,
-            Gate = 0,
         });
         plus = Key("plus", 1);
         Update();
@@ -85,15 +82,4 @@ public sealed class Stepper : Control
 
     protected override void Paint(SKCanvas canvas, SKRect r) =>
         Text.Draw(canvas, label, r.Left + 4, r.MidY - 1, 18, Ui.Ink, SKTextAlign.Left, maxWidth: minus.Area.Left - 10);
-
-    sealed class NumberField() : Field(Words.Plain(""), longest: 12)
-    {
-        public void Offer(string text)
-        {
-            if (!IsTyping && text != Value) Value = text;
-        }
-
-        protected override void Paint(SKCanvas canvas, SKRect r, string shown, int behindCaret) =>
-            Desk.Number(canvas, r, shown, IsTyping || Focused, IsMarked ? -1 : IsTyping ? behindCaret : null);
-    }
 }
