@@ -1,5 +1,6 @@
 using Windlings.Engine;
 using Windlings.Game;
+using Windlings.Game.Services;
 
 namespace Windlings.App;
 
@@ -14,10 +15,26 @@ sealed record Options(bool Startup, WindowPlace? Size, string? Data, Outside Out
           --creator   the game of level designers, with the editor
           --pictures  the tool that cuts pictures into puzzles
           --startup   leave after the first picture, to time it
+        Windlings --notice TEXT shows a reminder on the desktop, and ends.
         """;
 
     /// <summary>The makers' tools keep their files apart from the player's.</summary>
     public string Folder => Data ?? DataFolder.Usual(Outside.Creator || Outside.Pictures ? "Windlings-creator" : "Windlings");
+
+    /// <summary>What the game is handed. Only the player's own game leaves reminders behind, so that no test or tool does.</summary>
+    public Outside Handed
+    {
+        get
+        {
+            if (Outside.Creator || Outside.Pictures) return Outside;
+            var notices = new DesktopNotices(Data == null && !Startup ? Environment.ProcessPath : null);
+#if DEBUG
+            return Outside.With<INotices>(notices) with { Development = true };
+#else
+            return Outside.With<INotices>(notices);
+#endif
+        }
+    }
 
     /// <summary>None if something in them makes no sense.</summary>
     public static Options? Read(string[] args)

@@ -2,10 +2,16 @@ using Windlings.App;
 using Windlings.Engine;
 using Windlings.Game;
 using Windlings.Game.Profile;
+using Windlings.Game.Services;
 
 if (args is ["--help"])
 {
     Console.WriteLine(Options.Usage);
+    return 0;
+}
+if (args is ["--notice", var notice])
+{
+    DesktopNotices.ShowAlone(notice);
     return 0;
 }
 if (Options.Read(args) is not { } options)
@@ -34,11 +40,12 @@ if (place == null && remembered != "") desktop.Log($"The window's size and place
 
 try
 {
-    using var window = new GameWindow(world, desktop, "Windlings", place ?? new(1280, 800), () => Windling.Begin(world, options.Outside));
+    using var window = new GameWindow(world, desktop, "Windlings", place ?? new(1280, 800), () => Windling.Begin(world, options.Handed));
     if (options.Startup) return 0;
     using var speaker = new Speaker(sound);
     using (var icon = Icon.Draw(64)) window.SetIcon(icon);
     window.Run();
+    world.Do(() => NotificationController.Instance.OnApplicationQuit());
     world.Errands.Await(TimeSpan.FromSeconds(.5));      // last words to a server get out, but a dead one holds up nobody
     preferences.SetString(Place, window.Place.ToString());
     folder.Flush();

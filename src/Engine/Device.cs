@@ -23,11 +23,17 @@ public class Device
 
     public virtual string Clipboard { get; set; } = "";
 
+    /// <summary>Puts a PNG file on the clipboard.</summary>
+    public virtual void CopyPicture(byte[] png) { }
+
     /// <summary>Shows that text is expected; a screen keyboard may come up.</summary>
     public virtual void StartTyping() { }
     public virtual void StopTyping() { }
 
-    public virtual void OpenLink(string address) { }
+    /// <summary>Without a browser, whoever wants to stand in for one hears the address.</summary>
+    public Action<string>? Browser { get; set; }
+
+    public virtual void OpenLink(string address) => Browser?.Invoke(address);
 
     /// <summary>
     /// Asks the player for a picture's file, and answers once, on any thread: with its path, with "" if the player took none, or with a

@@ -153,9 +153,16 @@ public sealed class World : IDisposable
         catch (Exception error) { Report(who, error); }
     }
 
-    internal void Report(object who, Exception error) => Device.Log($"{who}: {error}");
+    internal void Report(object who, Exception error) => Log($"{who}: {error}");
 
-    public void Log(string line) => Device.Log(line);
+    /// <summary>Hears each line of the log, on the thread that writes it.</summary>
+    public event Action<string>? Logged;
+
+    public void Log(string line)
+    {
+        Device.Log(line);
+        Logged?.Invoke(line);
+    }
 
     public void Dispose() => Do(Root.Destroy);
 }

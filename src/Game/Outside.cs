@@ -12,6 +12,9 @@ public sealed record Outside
     /// <summary>The picture tool opens in the place of the menu.</summary>
     public bool Pictures { get; init; }
 
+    /// <summary>A build for developers, who don't wait a week for an erasure.</summary>
+    public bool Development { get; init; }
+
     internal KeyValuePair<string, string>[] Settings { get; private init; } = [];
     (Type Kind, object Service)[] Services { get; init; } = [];
 

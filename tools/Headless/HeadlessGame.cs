@@ -67,12 +67,13 @@ public class HeadlessGame : IDisposable
 
     static SKSurface Surface(int width, int height) => SKSurface.Create(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Opaque));
 
-    /// <summary>The player has had all lessons, so that levels begin without one.</summary>
+    /// <summary>The player has had all lessons and the gift for a first review, so that levels begin without one.</summary>
     public void KnowLessons()
     {
         var known = World.The<Preferences>();
         foreach (var lesson in (string[])["HintPower", "BonusMode", "Teleporter", "Slippery", "Trap", "Enemy", "ComboPower"]) known.SetInt(lesson + "HelpDone", 1);
         foreach (var lesson in (string[])["SquareMaze", "HexaMaze"]) known.SetInt(lesson + "HelpDone", 3);
+        known.SetString("collectedgift", "9,12,14,");
     }
 
     // ---------- what a player does ----------

@@ -15,6 +15,17 @@ public sealed class View
     /// <summary>The window is wider than high.</summary>
     public bool Lying => Pixels.Width > Pixels.Height;
 
+    /// <summary>A picture of all that the window shows now.</summary>
+    public SKImage Capture()
+    {
+        var whole = new SKImageInfo(Pixels.Width, Pixels.Height, SKColorType.Bgra8888, SKAlphaType.Opaque);
+        using var surface = SKSurface.Create(whole);
+        Stale.Add(whole.Rect);
+        Painter?.Paint(surface, Pixels);
+        Stale.Add(whole.Rect);      // the window hasn't had what was new
+        return surface.Snapshot();
+    }
+
     /// <summary>The part of the window that no notch or rounded corner hides, in pixels; empty if all of it is free.</summary>
     public SKRect Free { get; set; }
 

@@ -15,7 +15,10 @@ public static class Package
 
     public static bool Has(string path) => Find(path) != null;
 
-    public static Stream Open(string path) => File.OpenRead(Find(path) ?? throw new FileNotFoundException($"The game has no {path}."));
+    public static Stream Open(string path) => File.OpenRead(PathOf(path));
+
+    /// <summary>Where a file lies, for those who must hand its place to others.</summary>
+    public static string PathOf(string path) => Find(path) ?? throw new FileNotFoundException($"The game has no {path}.");
 
     public static byte[] Bytes(string path)
     {

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -59,6 +61,29 @@ public sealed unsafe class Desktop : Device
     {
         get => SDL_GetClipboardText() ?? "";
         set => SDL_SetClipboardText(value);
+    }
+
+    /// <summary>Other programs fetch it when they paste, so it lies outside the managed heap, behind its length, until SDL lets go of it.</summary>
+    public override void CopyPicture(byte[] png)
+    {
+        var kept = (nuint*)NativeMemory.Alloc((nuint)(sizeof(nuint) + png.Length));
+        *kept = (nuint)png.Length;
+        png.CopyTo(new Span<byte>(kept + 1, png.Length));
+        fixed (byte* kind = "image/png"u8)
+        {
+            byte* kinds = kind;
+            SDL_SetClipboardData(&Paste, &Free, (nint)kept, &kinds, 1);
+        }
+
+        [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+        static nint Paste(nint kept, byte* kind, nuint* length)
+        {
+            *length = *(nuint*)kept;
+            return kept + sizeof(nuint);
+        }
+
+        [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+        static void Free(nint kept) => NativeMemory.Free((void*)kept);
     }
 
     public override void StartTyping()

@@ -114,8 +114,8 @@ public sealed class LevelStart(Gameplay play) : Behaviour
         get
         {
             int level = PlayKind.Current.Reached;
-            return StackManager.Instance.Knows("ReviewRewardPopup") && NativeReview_Manager.Instance.IsReviewRewardPopupAvailable(level)
-                && !World.The<Preferences>().GetString("collectedgift").Split(',').Contains($"{level}");
+            return NativeReview_Manager.Instance.IsReviewRewardPopupAvailable(level)
+                && !ReviewRewardPopup.WasCollected(level);
         }
     }
 

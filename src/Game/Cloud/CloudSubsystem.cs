@@ -6,8 +6,6 @@ namespace Windlings.Game.Cloud;
 /// <summary>The profile on a server, and the levels that come from one.</summary>
 sealed class CloudSubsystem : Subsystem
 {
-    public override string[] Coming => ["P_facebookSync"];
-
     public override void Doors(World world, Outside outside)
     {
         world.Offer(new DeviceKey(world.The<DataFolder>()));

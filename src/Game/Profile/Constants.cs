@@ -38,7 +38,7 @@ public sealed class Constants : Singleton<Constants>
     public bool IsHelpEnabled => !isCreator;
 
     /// <summary>Players may sign in.</summary>
-    public bool IsFacebookAvailable { get; set; } = true;
+    public bool IsFacebookAvailable { get; set; }
 
     /// <summary>Reads a number with a decimal point, whatever the language.</summary>
     public static float FloatParseHandle(string text) => float.Parse(text, CultureInfo.InvariantCulture);

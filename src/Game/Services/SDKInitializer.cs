@@ -1,19 +1,30 @@
 using Windlings.Engine;
 using Windlings.Game.Ads;
 using Windlings.Game.Cloud;
+using Windlings.Game.Frame;
 
 namespace Windlings.Game.Services;
 
-/// <summary>Starts the outside services, once a run and one after the other, so that none of them holds up a picture.</summary>
+/// <summary>
+/// Starts the outside services: not before the player has agreed, once a run, and one after the other, so that none of them holds up
+/// a picture.
+/// </summary>
 public sealed class SDKInitializer : Singleton<SDKInitializer>
 {
     bool isSDkInitializeCalled;
 
-    protected override void OnStarted() => Call(InitializeSDKs, 2);
+    protected override void OnCreated() => IpAddressManager.Instance.OnIpAddressFetched.Tell(this, _ => InitializeUnasked());
+    protected override void OnStarted() => Call(InitializeUnasked, 2);
+
+    /// <summary>The offer of personalised videos belongs to the consent, and starts them itself as it goes.</summary>
+    void InitializeUnasked()
+    {
+        if (!StackManager.Instance.IsOpen("PersonalizeOfferAccept")) InitializeSDKs();
+    }
 
     public void InitializeSDKs()
     {
-        if (isSDkInitializeCalled) return;
+        if (isSDkInitializeCalled || !GDPRController.Instance.HasAgreed) return;
         isSDkInitializeCalled = true;
         Call(FacebookManager.Instance.InitFacebook, .3);
         Call(AWSManager.Instance.callInitOfAwsData, .6);

@@ -7,23 +7,61 @@ namespace Windlings.Game.Services;
 /// <summary>Consent, sign-in, statistics, reminders, sharing, help and the settings.</summary>
 sealed class ServicesSubsystem : Subsystem
 {
-    public override string[] Coming => ["GDPRPopup", "LoginToFacebookPopup", "PersonalizeDeleteNotice", "ReviewRewardPopup", "SettingsPopup"];
-
     public override void Doors(World world, Outside outside)
     {
-        var folder = world.The<DataFolder>();
-        world.Offer(outside.Given<IReports>() ?? new ReportsFile(folder));
-        world.Offer(outside.Given<IRemoteValues>() ?? new RemoteValuesFile(folder));
+        GDPRController.FinishDueErasure(world);     // before any service has read what it would save again
+
+        var (folder, settings) = (world.The<DataFolder>(), world.The<ServiceSettings>());
+        string? reports = settings.Address("reports");
+        var file = new ReportsFile(folder);
+        var statistics = world.Offer(outside.Given<IStatistics>() ?? (reports == null ? file : new ReportsOutbox(file, reports)));
+        world.Offer<IReports>(statistics);
+        world.Offer(outside.Given<IRemoteValues>() ?? (reports == null ? new RemoteValuesFile(folder) : new ServerValues(reports)));
+        if ((outside.Given<IAccounts>() ?? OpenIdAccounts.Of(settings)) is { } accounts) world.Offer(accounts);
+        if (outside.Given<INotices>() is { } notices) world.Offer(notices);
     }
 
     public override void Services(World world)
     {
-        Start<Analytics>();
         Start<GDPRController>();
+        Start<FacebookManager>();
+        Start<FirebaseController>();
+        Start<Analytics>();
+        Start<Messaging>();
+        Start<NotificationController>();
+        Start<Erasure>();
         Start<SDKInitializer>();
     }
 
     public override void Windows(StackManager stack, Outside outside)
     {
+        stack.Know("GDPRPopup", () => new NewGdprPopup());
+        stack.Know("PersonalizeOfferAccept", () => new PersonalizeOfferAccept());
+        stack.Know("PersonalizeOfferOn", () => new PersonalizeOfferOn());
+        stack.Know("PersonalizeOfferOff", () => new PersonalizeOfferOff());
+        stack.Know("PersonalizeOfferOffConfiration", () => new PersonalizeOfferOffConfirmation());
+        stack.Know("PersonalizeOfferTermsAndPolicy", () => new PersonalizeOfferTermsAndPolicy());
+        stack.Know("PersonalizeOfferTemsPolicyConfirmation", () => new TermsAndPolicyConfirmation());
+        stack.Know("PersonalizeOfferLegal", () => new PersonalizeLegal());
+        stack.Know("PersonalizeDataDeleteRequest", () => new PersonalizeDataDeleteRequest());
+        stack.Know("PersonalizeDataDeleteInfo", () => new PersonalizeDataDeleteInfo());
+        stack.Know("PersonalizeDeleteNotice", () => new PersonalizeDeleteNotice());
+        stack.Know("GDPRConnectionError", () => new GDPRConnectionError());
+
+        stack.Know("LoginToFacebookPopup", () => new LoginToFacebookPopup());
+        stack.Know("FbCoinsCollectPopup", () => new FacebookCollectCoin());
+        stack.Know("P_facebookSync", () => new S_FacebookSync());
+        stack.Know("DisconnectingFromFacebookPopup", () => new DisconnectingFromFacebookPopup());
+
+        stack.Know("SettingsPopup", () => new SettingsPopup());
+        stack.Know("SupportPopup", () => new SupportPopup());
+        stack.Know("FeedBackPopup", () => new FeedBackPopup());
+        stack.Know("ShareSheet", () => new ShareSheet());
+
+        stack.Know("LoveOurGame", () => new LoveOurGame());
+        stack.Know("LikeTheGame", () => new LikeTheGame());
+        stack.Know("RateUsPopup", () => new RateUsPopup());
+        stack.Know("RateUsStarPopup", () => new RateUsStarPopup());
+        stack.Know("ReviewRewardPopup", () => new ReviewRewardPopup());
     }
 }

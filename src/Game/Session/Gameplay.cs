@@ -120,6 +120,7 @@ public sealed partial class Gameplay : Window, IPlayFlow
         if (!Kind.HasRival) Analytics.Instance.LevelStart_Common(Kind.Reached);
         Analytics.Instance.LogModePlayedEvent(UserProfile.Instance.gameMode);
         Analytics.Instance.TutorialStart();
+        FirebaseController.Instance.OnFirebaseInitializedEvent.Tell(this, _ => Analytics.Instance.TutorialStart());
     }
 
     protected override void OnHidden() => UIAudioController.Instance.DisableBGSoundForUI(false);

@@ -58,16 +58,13 @@ public static partial class Widgets
     public static void Field(SKCanvas canvas, SKRect r, string text, bool active, bool hint = false, float size = 27, bool wrong = false, Press press = default,
         int behindCaret = 0)
     {
-        using var field = Paper.Squircle(r, 22);
-        canvas.DrawPath(field, Paper.Fill(press.IsOff ? Ui.PaperDeep : SKColors.White));
-        Paper.EdgeLight(canvas, field, Ui.PaperSide.Alpha(.9f), 4);
-        canvas.DrawPath(field, Paper.Line(active ? Ui.Sky : wrong ? Ui.Coral : Ui.PaperSide, active || wrong ? 4 : 2.5f));
+        FieldGround(canvas, r, active, wrong, press);
         float room = r.Width - 52, width = Text.Measure(text[..^behindCaret], size);
         canvas.Save();
         canvas.ClipRect(SKRect.Inflate(r, -14, 0));
         float left = r.Left + 26 - (active ? Math.Max(0, width - room) : 0);    // the caret stays in sight
         Text.Draw(canvas, text, left, r.MidY, size, hint || press.IsOff ? Ui.InkSoft : Ui.Ink, SKTextAlign.Left, Weight.Heavy, active ? 0 : room);
-        if (active) canvas.DrawLine(left + width + 1, r.MidY - size * .6f, left + width + 1, r.MidY + size * .6f, Paper.Line(Ui.Sky, 3));
+        if (active) Caret(canvas, left + width, r.MidY, size);
         canvas.Restore();
         if (press.HasFocus) Focus(canvas, r, 22);
     }

@@ -41,20 +41,33 @@ public sealed class Switch(Words text, string icon, Func<bool> isOn) : Control
 {
     float? slide;
 
-    /// <summary>Switched first and heard then, so that sounds that were just switched off stay silent.</summary>
+    /// <summary>Two of its kind can stand beside each other.</summary>
+    public bool IsNarrow { get; init; }
+
+    /// <summary>Otherwise it is switched first and heard then, so that sounds that were just switched off stay silent.</summary>
+    public bool ClicksFirst { get; init; }
+
     public override bool Tap()
     {
         bool before = isOn();
         if (!base.Tap()) return false;
-        UIAudioController.Instance.OnSwitch(Object);
+        if (!ClicksFirst) UIAudioController.Instance.OnSwitch(Object);
         Object.Number(.15, before ? 1 : 0, isOn() ? 1 : 0, v => { slide = v; Refresh(); });
         return true;
     }
 
-    protected override void Sound() { }
+    protected override void Sound()
+    {
+        if (ClicksFirst) UIAudioController.Instance.OnSwitch(Object);
+    }
 
     protected override void Paint(SKCanvas canvas, SKRect r)
     {
+        if (IsNarrow)
+        {
+            Widgets.SwitchRow(canvas, r, icon, text.ToString(), isOn(), Press, slide);
+            return;
+        }
         Widgets.Row(canvas, r, icon, text.ToString(), press: Press, end: 120);
         Widgets.Toggle(canvas, r.Right - 20, r.MidY, isOn(), slide: slide);
     }

@@ -25,7 +25,7 @@ public abstract class Control : Drawn, IPart, ITouched
 
     /// <summary>Seconds from the tap to its action, and for how long the tap keeps others out.</summary>
     public float Delay { get; set; } = Constants.MethodInvokeDelay;
-    public float Gate { get; init; } = .5f;
+    public float Gate { get; set; } = .5f;
 
     /// <summary>Whether there is anything to do now. A tap that comes at the wrong time makes no sound and leaves the gate open.</summary>
     public Func<bool>? When { get; set; }
@@ -144,6 +144,13 @@ public static class Controls
     public static T After<T>(this T control, float seconds) where T : Control
     {
         control.Delay = seconds;
+        return control;
+    }
+
+    /// <summary>Gives a ready control another time for which its tap keeps others out.</summary>
+    public static T Blocking<T>(this T control, float seconds) where T : Control
+    {
+        control.Gate = seconds;
         return control;
     }
 }

@@ -5,7 +5,7 @@ using Windlings.Look;
 
 namespace Windlings.Game.Frame;
 
-/// <summary>A place to type one line. A letter is what a reader takes for one, however many codes it needs.</summary>
+/// <summary>A place to type. A letter is what a reader takes for one, however many codes it needs.</summary>
 public class Field(Words hint, int longest = 40) : Control
 {
     string before = "", after = "";     // the caret stands between them
@@ -36,6 +36,14 @@ public class Field(Words hint, int longest = 40) : Control
     /// <summary>Enter was pressed, or something else was touched.</summary>
     public Action<string>? Entered { get; init; }
 
+    /// <summary>It takes several lines: Enter begins a new one.</summary>
+    public bool HasLines { get; init; }
+
+    public float Size { get; init; } = 27;
+
+    /// <summary>What it holds can't be accepted.</summary>
+    public bool IsWrong { get; set { field = value; Refresh(); } }
+
     protected override void OnCreated()
     {
         Tapped = Begin;
@@ -46,7 +54,8 @@ public class Field(Words hint, int longest = 40) : Control
 
     protected override void OnHidden() => End();
 
-    void Begin()
+    /// <summary>Puts the caret into it.</summary>
+    public void Begin()
     {
         (typing, IsMarked) = (true, Marks);
         Focus.Instance.Set(this);
@@ -74,7 +83,7 @@ public class Field(Words hint, int longest = 40) : Control
     {
         if (!typing) return;
         if (IsMarked) (Value, IsMarked) = ("", false);
-        text = string.Concat(text.Where(c => !char.IsControl(c)));
+        text = string.Concat(text.Where(c => !char.IsControl(c) || HasLines && c == '\n'));
         for (int letter; text != "" && Value.Length + (letter = First(text)) <= longest; text = text[letter..]) before += text[..letter];
         Compose("");
         Edited?.Invoke(Value);
@@ -96,6 +105,9 @@ public class Field(Words hint, int longest = 40) : Control
             case Key.Copy: World.Device.Clipboard = Value; break;
             case Key.Cut: (World.Device.Clipboard, Value) = (Value, ""); break;
             case Key.Paste: Type(World.Device.Clipboard); break;
+            case Key.Up when HasLines: MoveByRows(-1); break;
+            case Key.Down when HasLines: MoveByRows(1); break;
+            case Key.Enter when HasLines: Type("\n"); break;
             case Key.Enter or Key.Tab: End(); break;
         }
         IsMarked &= key is Key.Other or Key.Copy;
@@ -106,12 +118,26 @@ public class Field(Words hint, int longest = 40) : Control
 
     void MoveCaret(int to) => (before, after) = (Value[..to], Value[to..]);
 
+    void MoveByRows(int step)
+    {
+        var rows = Widgets.RowsOfField(Value, Area.Width, Size);
+        int row = rows.FindLastIndex(r => r.Start.Value <= before.Length);
+        if (row + step < 0 || row + step >= rows.Count) return;
+        var next = rows[row + step];
+        int to = Math.Min(next.Start.Value + before.Length - rows[row].Start.Value, next.End.Value);
+        MoveCaret(to == Value.Length ? to : Last(Value[..(to + 1)]));
+    }
+
     /// <summary>Where the first letter ends, and where the last one begins.</summary>
     static int First(string text) => StringInfo.GetNextTextElementLength(text);
     static int Last(string text) => StringInfo.ParseCombiningCharacters(text).LastOrDefault();
 
     protected sealed override void Paint(SKCanvas canvas, SKRect r) => Paint(canvas, r, before + composing + after, after.Length);
 
-    protected virtual void Paint(SKCanvas canvas, SKRect r, string shown, int behindCaret) => Widgets.Field(canvas, r,
-        shown == "" && !typing ? hint.ToString() : shown, typing, shown == "", press: typing ? default : Press, behindCaret: behindCaret);
+    protected virtual void Paint(SKCanvas canvas, SKRect r, string shown, int behindCaret)
+    {
+        var press = typing ? default : Press;
+        if (HasLines) Widgets.FieldOfLines(canvas, r, shown, typing, Size, IsWrong, press, behindCaret);
+        else Widgets.Field(canvas, r, shown == "" && !typing ? hint.ToString() : shown, typing, shown == "", Size, IsWrong, press, behindCaret);
+    }
 }

@@ -23,7 +23,7 @@ public interface IPart
 /// <summary>Parts beside each other, equally wide.</summary>
 public sealed class Side(params IPart[] parts) : IPart
 {
-    const float Gap = 16;
+    public float Gap { get; init; } = 16;
 
     IPart[] There => [.. parts.Where(p => p.Takes)];
 
@@ -40,7 +40,29 @@ public sealed class Side(params IPart[] parts) : IPart
             there[i].Put(SKRect.Create(where.Left + i * (width + Gap), where.Top, width, where.Height));
     }
 
-    static float Share(float width, int count) => (width - Gap * (count - 1)) / count;
+    float Share(float width, int count) => (width - Gap * (count - 1)) / count;
+}
+
+/// <summary>Parts below each other, from the top down. A tall one takes the room that is left.</summary>
+public sealed class Column(params IPart[] parts) : IPart
+{
+    IPart[] There => [.. parts.Where(p => p.Takes)];
+
+    public float Height(float width) => There.Select((part, i) => part.Height(width) + (i == 0 ? 0 : part.Above)).Sum();
+    public float Above => There.FirstOrDefault()?.Above ?? 0;
+    public bool Tall => false;
+    public bool Takes => There.Length > 0;
+
+    public void Put(SKRect where)
+    {
+        float rest = where.Height - Height(where.Width), y = where.Top - Above;
+        foreach (var part in There)
+        {
+            var place = SKRect.Create(where.Left, y + part.Above, where.Width, part.Height(where.Width) + (part.Tall ? rest : 0));
+            part.Put(place);
+            y = place.Bottom;
+        }
+    }
 }
 
 /// <summary>Parts in as many columns as stated, row by row.</summary>

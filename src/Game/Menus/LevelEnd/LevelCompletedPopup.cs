@@ -43,11 +43,12 @@ public sealed class LevelCompletedPopup : LevelEndPopup
         film = Second("film", Words.Plain($"+{levelCompleteCoins * Times}"), "video", this.ForVideo(AdPlacement.LevelCompletedPopup, onDoubleReward), Treasures.Coin);
         film.Visible = levelCompleteCoins > 0;
         var share = Way("share", "txtShare", "share", () => NativeShareController.Instance.ShareWithImage(((Words)"txtShare_RegularLevelComplete").ToString()));
-        share.Visible = NativeShareController.Instance.CanShare;
+        var rate = Way("rate", "txtRate", "star", Player.OnRateus);
+        rate.Visible = Player.RateUsURL != "";
         var ways = new Side(
             Way("levels", "txtLevels", "levels", Leave),
             Way("looks", "txtLooks", "brush", () => Stack.SpawnUIScreen("CustomizeShopPopup")),
-            Way("rate", "txtRate", "star", Player.OnRateus),
+            rate,
             share);
         flower = Add("flower", new Picture((c, r) => Scenes.AtHome(c, r.MidX, r.MidY, r.Width)) { Border = 30 });
         int begins = Remote.GamePlay_GiftBar_StartLevel;
@@ -91,6 +92,7 @@ public sealed class LevelCompletedPopup : LevelEndPopup
         Call(() => Purse.Receive(won.Object.OnCanvas), 1.25);
         ButtonsEnable();
         Run(GiftBarFillAnim());
+        if (Player.RateUsURL == "") Review();       // nothing will show, and a quick player would get the review's gift again
     }
 
     void Report()
@@ -128,10 +130,15 @@ public sealed class LevelCompletedPopup : LevelEndPopup
             if (GiftBarCalculator.IsFull) Claim(before);        // the player may have opened it on the way
             yield return .25;
         }
-        var review = NativeReview_Manager.Instance;
-        if (!review.IsFirstReviewAvailable(LevelNo) && !review.IsSecondRateUsFlow(LevelNo)) yield break;
         yield return .5;
-        if (review.isRequestSuccess) review.LaunchReviewFlow();
+        yield return Until(() => Stack.PeekScreen() == Object && InputController.Instance.canInput);
+        Review();
+    }
+
+    void Review()
+    {
+        var review = NativeReview_Manager.Instance;
+        if (review.IsDue(LevelNo) && review.isRequestSuccess) review.LaunchReviewFlow();
     }
 
     /// <param name="before">How full the bar was before this level, which names the gift in reports.</param>

@@ -11,8 +11,6 @@ namespace Windlings.Game.Menus;
 public sealed class StuckOnLevelPopup : Popup
 {
     const double Shrink = .3;
-    const string Captured = "CapturedScreen.png";
-    const string StorePage = "https://play.google.com/store/apps/details?id=com.pondrel.windlings";
 
     SKImage? screenImg;
     Control photo = null!;
@@ -22,7 +20,7 @@ public sealed class StuckOnLevelPopup : Popup
     protected override void OnCreated()
     {
         base.OnCreated();
-        if (World.The<DataFolder>().ReadBytes(Captured) is { } picture) screenImg = SKImage.FromEncodedData(picture);
+        if (World.The<DataFolder>().ReadBytes(ShareScreen.FileName) is { } picture) screenImg = SKImage.FromEncodedData(picture);
     }
 
     protected override Sheet Fill() => new()
@@ -56,8 +54,7 @@ public sealed class StuckOnLevelPopup : Popup
 
     void OnShareButton()
     {
-        NativeShareController.Instance.Share(Captured, title: $"{(Words)"txtStuckShareHdr"}", subject: $"{(Words)"txt_gamename"}",
-            text: $"{(Words)"txtStuckShareDesc"}\n{StorePage}");
+        NativeShareController.Instance.Share(ShareScreen.FileName, title: "txtStuckShareHdr", message: $"{(Words)"txtStuckShareDesc"}");
         Report("done");
         Call(Close, .25);
     }

@@ -33,6 +33,7 @@ public sealed partial class MainMenu
         World.Paused.Tell(this, away => { if (!away) Call(CheckForOtherPopups, Welcome); });     // it may be another day
         LifeController.Instance.OnLifeCountUpdatedEvent.Tell(this, _ => tiles[0].Refresh());
         SpotAdController.Instance.SpotAdStart.Tell(this, _ => SpotAdShow());
+        FacebookManager.Instance.OnChanged.Tell(this, _ => setFacebookBtn());
         CustomizeShopPopup.OnAvatarChanged.Tell(this, _ => face.Refresh());
         if (Player.singleCallForDailyPuzzle) DailySchedule.Instance.Daily_Puzzle_timer();
         Player.singleCallForDailyPuzzle = false;
@@ -87,7 +88,7 @@ public sealed partial class MainMenu
         int session = SessionManager.Instance.Sessions;
         if (session < 1) return;
         string today = $"DailyRewardPopup {World.LocalNow:d}";
-        if (Stack.Knows("LoginToFacebookPopup") && Constants.Instance.IsFacebookAvailable && !FacebookManager.Instance.IsUserLoggedIn()
+        if (Constants.Instance.IsFacebookAvailable && !FacebookManager.Instance.IsUserLoggedIn()
             && PopUpShowInSessionList.Add("LoginToFacebookPopup")
             && RemoteConfig.Instance.remoteConfigData.app_lauch_fb_freq.Split(',').Contains($"{session}")) Offer("LoginToFacebookPopup");
         else if (session > 1 && !Constants.Instance.isCreator && DailyRewardManager.Instance.isDailyRewardAvailable && !PopUpShowInSessionList.Contains(today))
@@ -113,14 +114,26 @@ public sealed partial class MainMenu
     /// <summary>Reminds those who asked for their data to be erased.</summary>
     public void CheckForDelete()
     {
-        if (GDPRController.Instance.IsDeleteRequestInProcess()) Call(() => Stack.SpawnUIScreen("PersonalizeDeleteNotice"), .5);
+        if (GDPRController.Instance.IsDeleteRequestInProcess()) Call(ShowDeleteNotice, .5);
+    }
+
+    void ShowDeleteNotice()
+    {
+        if (!Stack.IsOpen("PersonalizeDeleteNotice")) Stack.SpawnUIScreen("PersonalizeDeleteNotice");
     }
 
     // ---------- hints ----------
 
-    /// <summary>Signing in promises coins to those who haven't yet.</summary>
-    void setFacebookBtn() =>
-        signIn.Badge = FacebookManager.Instance.IsUserLoggedIn() ? null : $"+{RemoteConfig.Instance.remoteConfigData.fb_login_reward}";
+    /// <summary>Signing in is offered, with its coins, to those who can and haven't yet.</summary>
+    void setFacebookBtn()
+    {
+        bool offered = Constants.Instance.IsFacebookAvailable && !FacebookManager.Instance.IsUserLoggedIn();
+        signIn.Badge = $"+{RemoteConfig.Instance.remoteConfigData.fb_login_reward}";
+        face.Refresh();
+        if (signIn.Visible == offered) return;
+        signIn.Visible = offered;
+        Rearrange();
+    }
 
     void SpotAdShow() => games.Picture = SpotAdController.Instance.IconChange();
 
@@ -152,6 +165,8 @@ public sealed partial class MainMenu
     }
 
     /// <summary>The player has agreed to the terms.</summary>
+    public void WelcomeSoon() => Call(OnDisplayHelpTips, Constants.MethodInvokeDelay);
+
     public void OnDisplayHelpTips() => Player.SetGiven(Tip.MainMenuTips);
 
     // ---------- a button that hops ----------

@@ -21,7 +21,7 @@ public sealed partial class MainMenu : FullScreen
     /// <summary>Buttons that are offered only by a game that has the window behind them.</summary>
     static readonly (string Button, string Window)[] Doors =
     [
-        ("games", "MoreGamesOfflineFinal"), ("signIn", "LoginToFacebookPopup"), ("CreatorButton", "CreatorPopup"), ("sounds", "ReplaceSound"),
+        ("games", "MoreGamesOfflineFinal"), ("CreatorButton", "CreatorPopup"), ("sounds", "ReplaceSound"),
     ];
 
     /// <summary>Where its landscape begins.</summary>
@@ -53,7 +53,7 @@ public sealed partial class MainMenu : FullScreen
         name = Add("name", new Picture((c, r) => Logo.Draw(c, r.MidX, r.MidY, 560, Themes.Dawn)) { Border = 60 });
         face = Add("profile", new Card(PaintFace) { Tapped = Opens("EditProfilePopup") });
         purse = Add("coins", new Purse());
-        settings = Add("settings", new IconButton("settings") { Tapped = Opens(Stack.Knows("SettingsPopup") ? "SettingsPopup" : "SelectLanguage") });
+        settings = Add("settings", new IconButton("settings") { Tapped = Opens("SettingsPopup") });
 
         play = Add("play", new Button("txtPlay", Tone.Primary, "play") { Side = 8, Tapped = OnClassicButton, Delay = 0, Gate = 1 });
         Explain(play, WayToPlay.Classic, 34, 34);

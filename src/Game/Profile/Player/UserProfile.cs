@@ -13,7 +13,9 @@ public sealed partial class UserProfile : Singleton<UserProfile>
 {
     /// <summary>The store that the game says it comes from.</summary>
     public const string PlatForm = "Google";
-    public const string RateUsURL = "market://details?id=com.pondrel.windlings";
+
+    /// <summary>The game's page in its store; empty while it has none.</summary>
+    public string RateUsURL => World.The<ServiceSettings>()["storePage"];
 
     public static string AppVersion { get; } = typeof(UserProfile).Assembly.GetName().Version!.ToString();
 

@@ -29,18 +29,34 @@ public sealed class RemoteConfig : Singleton<RemoteConfig>
     public int banner_ads_enable { get; init; }
 
     protected override void OnCreated() => Keep(Stored());
-    protected override void OnStarted() => FetchDataAsync();
 
     static RemoteConfigData Stored() => StoredFiles.Load(FileName, Read) ?? new();
 
+    /// <summary>Fetched values count from now on.</summary>
+    public Signal<bool> Activated { get; } = new();
+
+    bool isServiceReady;
+
+    /// <summary>The service may be asked from now on.</summary>
+    public void Begin()
+    {
+        isServiceReady = true;
+        FetchDataAsync();
+    }
+
     /// <summary>Asks for the values of today.</summary>
-    public void FetchDataAsync() => Send(World.The<IRemoteValues>().Fetch, FetchComplete);
+    public void FetchDataAsync()
+    {
+        if (isServiceReady) Send(World.The<IRemoteValues>().Fetch, FetchComplete);
+    }
 
     void FetchComplete(Outcome<IReadOnlyDictionary<string, string>?> fetched)
     {
         try
         {
-            if (fetched.Answer is { } values) Keep(Overlay(Stored(), values));
+            if (fetched.Answer is not { } values) return;
+            Keep(Overlay(Stored(), values));
+            Activated.Raise(true);
         }
         catch (Exception e) { World.Log($"The remote values can't be used: {e.Message}"); }
     }

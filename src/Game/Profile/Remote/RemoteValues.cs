@@ -16,12 +16,14 @@ public interface IRemoteValues
 /// </summary>
 public sealed class RemoteValuesFile(DataFolder folder) : IRemoteValues
 {
-    public Task<IReadOnlyDictionary<string, string>?> Fetch(CancellationToken cancel) => Task.FromResult(Read());
+    public Task<IReadOnlyDictionary<string, string>?> Fetch(CancellationToken cancel) =>
+        Task.FromResult(folder.Read("RemoteValues.json") is { } text ? Read(text) : null);
 
-    IReadOnlyDictionary<string, string>? Read()
+    /// <exception cref="JsonException">The text isn't of that form.</exception>
+    public static IReadOnlyDictionary<string, string> Read(string text)
     {
-        if (folder.Read("RemoteValues.json") is not { } text) return null;
         using var values = JsonDocument.Parse(text, new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip });
-        return values.RootElement.EnumerateObject().ToDictionary(value => value.Name, value => value.Value.ToString());
+        if (values.RootElement.ValueKind != JsonValueKind.Object) throw new JsonException("It must hold names with their values.");
+        return values.RootElement.EnumerateObject().DistinctBy(value => value.Name).ToDictionary(v => v.Name, v => v.Value.ToString());
     }
 }

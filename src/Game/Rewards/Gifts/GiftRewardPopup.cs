@@ -73,7 +73,6 @@ public sealed class GiftRewardPopup : Window
         video = Second("video", "txtFourTimes", "video", this.ForVideo(AdPlacement.GiftBarRewardPopup, PayMore, pause: true), tone: Tone.Secondary);
         video.Visible = things.Exists(thing => thing.Kind != GiftKind.Energy);
         share = Add("share", new IconButton("share") { Tapped = OnShareButton });
-        share.Visible = NativeShareController.Instance.CanShare;
         close = Add("close", new IconButton("close") { Tapped = Close, Closes = true });
         purse = Add("coins", new Purse());
     }

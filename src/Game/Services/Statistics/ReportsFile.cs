@@ -1,15 +1,21 @@
 using Windlings.Engine;
-using Windlings.Game.Frame;
 
 namespace Windlings.Game.Services;
 
 /// <summary>Keeps the latest reports of this run in "Reports.txt", where the makers can read them.</summary>
-public sealed class ReportsFile(DataFolder folder) : IReports
+public sealed class ReportsFile(DataFolder folder) : IStatistics
 {
+    public const string FileName = "Reports.txt";
+
     /// <summary>The file is written whole with every tap, so it must not grow for hours.</summary>
     const int MostLines = 500;
 
     readonly Queue<string> lines = [];
+
+    public Task<DependencyStatus> CheckDependencies(CancellationToken cancel) => Task.FromResult(DependencyStatus.Available);
+    public void Begin() { }
+    public void Collect(TimeSpan sessionTimeout) => SetKey("session_timeout", $"{sessionTimeout.TotalSeconds}");
+    public void SetUserId(string userId) => SetKey("user_id", userId);
 
     public void LogEvent(string name, params ReadOnlySpan<(string Name, string Value)> parameters)
     {
@@ -25,6 +31,6 @@ public sealed class ReportsFile(DataFolder folder) : IReports
     {
         if (lines.Count == MostLines) lines.Dequeue();
         lines.Enqueue(line);
-        folder.Write("Reports.txt", string.Join('\n', lines) + '\n');
+        folder.Write(FileName, string.Join('\n', lines) + '\n');
     }
 }

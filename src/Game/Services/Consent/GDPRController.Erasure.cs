@@ -1,0 +1,69 @@
+using Windlings.Engine;
+
+namespace Windlings.Game.Services;
+
+/// <summary>What this device knows of a request for erasure, and how it fulfils one.</summary>
+public sealed partial class GDPRController
+{
+    const string EndDate = "DataEraseEndDate", MustSignOut = "IsRequiredToLogoutFB";
+
+    /// <summary>When the player's data go; none if that wasn't asked for.</summary>
+    public DateTime? ErasureEnd => UnixTimeStampToDateTime(Stored.GetString(EndDate));
+
+    /// <summary>One that falls due while the game runs stays pending until the next start.</summary>
+    public bool IsDeleteRequestInProcess() => ErasureEnd != null;
+
+    public DateTime GetDataErasureTimeServer(DateTime dateTime) =>
+        World.The<Outside>().Development ? dateTime.AddMinutes(5) : dateTime.Date + new TimeSpan(days: 7, 23, 59, 0);
+
+    public string GetDataErasureTimestampServer(DateTime dateTime) => GetCurrentTimestampServer(GetDataErasureTimeServer(dateTime));
+
+    public void SetDeleteReqTime(string DateAndTime)
+    {
+        (UserGDPR_Data.DeleteReqStatus, UserGDPR_Data.DeleteReqTime) = (true, DateAndTime);
+        Stored.SetString(EndDate, DateAndTime);
+        Stored.SetInt("DeleteReqStatus", 1);
+    }
+
+    /// <summary>The record forgets it too, or its next upload would mark the row again.</summary>
+    public void CancelDataDeleteReq()
+    {
+        (UserGDPR_Data.DeleteReqStatus, UserGDPR_Data.DeleteReqTime) = (false, GDPR_Data.Never);
+        Forget(Stored);
+    }
+
+    static void Forget(Preferences stored)
+    {
+        stored.DeleteKey("DeleteReqStatus");
+        stored.DeleteKey(EndDate);
+    }
+
+    /// <summary>For the game's first moment: later, what is in memory would be saved again.</summary>
+    internal static void FinishDueErasure(World world)
+    {
+        var stored = world.The<Preferences>();
+        if (!stored.HasKey(EndDate)) return;
+        if (UnixTimeStampToDateTime(stored.GetString(EndDate)) is not { } end)
+        {
+            world.Log($"The date of the requested erasure makes no sense, so nothing is erased: {stored.GetString(EndDate)}");
+            Forget(stored);
+        }
+        else if (end <= world.UtcNow) DeleteAllPrefeerenceAndXml(world);
+    }
+
+    /// <summary>While anything stays the end date does, so the next start tries again.</summary>
+    static void DeleteAllPrefeerenceAndXml(World world)
+    {
+        if (!world.The<DataFolder>().Wipe(PlayerFiles.Contains, last: Preferences.FileName)) return;
+        world.The<Preferences>().DeleteAll();
+        world.The<Preferences>().SetInt(MustSignOut, 1);
+    }
+
+    /// <summary>Ends a login that has outlived an erasure. It is asked before anybody can sign in, so it never ends a new one.</summary>
+    public void CheckFacebookLogoutStatus()
+    {
+        if (Stored.GetInt(MustSignOut) != 1) return;
+        Stored.SetInt(MustSignOut, 0);
+        FacebookManager.Instance.Logout();
+    }
+}

@@ -1,0 +1,25 @@
+using System.Text;
+using Windlings.Engine;
+
+namespace Windlings.Game.Services;
+
+/// <summary>The login between two runs, in a file that only its user can read: the token, and below it a line for each permission.</summary>
+static class RememberedLogin
+{
+    public const string FileName = "Login.txt";
+
+    /// <summary>It can stand in a header.</summary>
+    public static bool IsToken(string? text) => text is { Length: > 0 and < 16_000 } && !text.AsSpan().ContainsAnyExceptInRange('!', '~');
+
+    public static Login? Read(DataFolder folder) =>
+        folder.Read(FileName)?.Split('\n') is [var token, .. var permissions] && IsToken(token) ? new(token, permissions) : null;
+
+    /// <summary>One that can't be kept still holds for this run.</summary>
+    public static void Keep(World world, Login login)
+    {
+        var text = Encoding.UTF8.GetBytes(string.Join('\n', [login.AccessToken, .. login.Permissions]));
+        if (!world.The<DataFolder>().TryWriteNow(FileName, text, out var fault, isSecret: true)) world.Log($"The login can't be kept: {fault}");
+    }
+
+    public static void Forget(DataFolder folder) => folder.Delete(FileName);
+}
