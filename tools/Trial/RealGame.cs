@@ -74,6 +74,18 @@ sealed class RealGame : IDisposable
         Wait(2);
     }
 
+    /// <summary>Clicks on a control of the front window.</summary>
+    public void Click(string control)
+    {
+        Click(Twin.Ask(() =>
+        {
+            var named = StackManager.Instance.PeekScreen()!.Get<Window>()!.Find(control)?.Object;
+            Expect(named != null, $"{Twin.Front} has no {control}.");
+            return Twin.PixelOf(named!.ToCanvas(named.Size / 2));
+        }));
+        Wait(1.5);
+    }
+
     public void Click(SKPoint at) => Drag(at, Vector2.Zero);
 
     public void Drag(SKPoint from, Vector2 way)

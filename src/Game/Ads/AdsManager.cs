@@ -1,6 +1,7 @@
 using Windlings.Engine;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
+using Windlings.Game.Services;
 
 namespace Windlings.Game.Ads;
 
@@ -25,7 +26,12 @@ public sealed class AdsManager : Singleton<AdsManager>
 
     IVideos Videos => World.The<IVideos>();
 
-    public void InitializeAds() { }
+    /// <summary>Videos are asked for without regard to the player.</summary>
+    public bool npaValue { get; private set; }
+
+    public void InitializeAds() => SetPersonalizeStatus();
+
+    public void SetPersonalizeStatus() => npaValue = !GDPRController.Instance.UserGDPR_Data.ads_personalized_status;
 
     public bool IsAdAvailable() => UserProfile.Instance.isInternetAvailable(false) && Videos.IsLoaded;
 

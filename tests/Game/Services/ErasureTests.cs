@@ -1,0 +1,145 @@
+using Windlings.Engine;
+using Windlings.Game;
+using Windlings.Game.Cloud;
+using Windlings.Game.Frame;
+using Windlings.Game.Profile;
+using Windlings.Game.Services;
+using Windlings.Headless;
+using Windlings.Hosting;
+using Windlings.Rules;
+
+namespace Windlings.Tests.Game.Services;
+
+public sealed class ErasureTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("windlings").FullName;
+    readonly Calendar calendar = new();
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    sealed class Calendar : TimeProvider
+    {
+        public DateTimeOffset Now = new(2030, 3, 10, 8, 15, 0, TimeSpan.Zero);
+        public override DateTimeOffset GetUtcNow() => Now;
+    }
+
+    static DateTime? End(HeadlessGame game) => game.Ask(() => GDPRController.Instance.ErasureEnd);
+    static void AskForErasure(HeadlessGame game) => game.Go("settings", "legal", "data", "erase");
+
+    string[] Files() =>
+        [.. Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(folder, file)).Order()];
+
+    [Fact]
+    public void Without_a_server_it_is_asked_for_withdrawn_and_asked_for_again_and_only_the_next_start_wipes()
+    {
+        using (var game = new TestGame(folder: folder) { Online = false })
+        {
+            game.Do(() => UserProfile.Instance.UpdateTotalCoin(777, CoinType.freeCoins, false));
+            AskForErasure(game);
+            Assert.Equal(("PersonalizeDataDeleteInfo", new DateTime(2030, 1, 8, 23, 59, 0)), (game.Front, End(game)));
+            game.Go("keep");
+            Assert.Equal(("SettingsPopup", null, 0), (game.Front, End(game), game.Stored().GetInt("DeleteReqStatus")));
+
+            game.Go("legal", "data", "erase");
+            game.GoBack();
+            game.Pass(1);
+            Assert.Equal(("PersonalizeDeleteNotice", false), (game.Front, game.Ask(() => StackManager.Instance.IsOpen("SettingsPopup"))));
+            game.GoBack();
+            Assert.Equal("QuitGamePopup", game.Front);
+
+            game.SetClock(TimeSpan.FromDays(8));
+            Assert.True(game.Ask(() => GDPRController.Instance.IsDeleteRequestInProcess() && UserProfile.Instance.GetTotalCoin() > 777));
+            game.Stored().SetString("DataEraseEndDate", "1893400000");      // a day before each test's game begins
+        }
+        using var next = new TestGame(folder: folder, agreed: false);
+        Assert.Equal(("GDPRPopup", null), (next.Front, End(next)));
+        Assert.InRange(next.Ask(() => UserProfile.Instance.GetTotalCoin()), 0, 776);
+    }
+
+    [Fact]
+    public void The_wipe_takes_all_that_a_game_has_stored_and_nothing_else()
+    {
+        using var server = new TestServer();
+        using (var game = new TestGame(folder: folder, outside: new Outside().Setting("server", server.Address)))
+        {
+            game.Do(() => UserProfile.Instance.LastUnlockLevel = 199);      // brings a pack of levels
+            game.Pass(4);
+            game.Do(() => LevelDownloadHandler.Instance.CheckAllModes());
+            SignInTests.SignIn(game, "Ann");
+            game.Do(() => NativeShareController.Instance.ShareWithImage("Look"));
+            game.Do(() => ShareScreen.Instance.CaptureAndShareScreen());
+            game.Do(() => CoinRequests.Instance.Parse_DataFiles());
+            game.Pass(4);
+            game.Stored().SetString("DataEraseEndDate", "1000");
+        }
+        Assert.Superset(new HashSet<string> { "Login.txt", "CapturedScreen.png", "Shared/Windlings.png", "Levels/Level-201.xml" }, Files().ToHashSet());
+        string[] foreign = ["Levels/notes.txt", "Services.json", "letter.txt"];
+        foreach (var name in foreign.Append("UserData.xml.damaged")) File.WriteAllText(Path.Combine(folder, name), "{}");
+
+        using (var held = new DataFolder(folder, Assert.Fail)) Assert.True(held.Wipe(PlayerFiles.Contains, Preferences.FileName));
+        Assert.Equal(foreign.Order(), Files().Where(name => name != "changes~"));
+    }
+
+    [Fact]
+    public void A_date_that_makes_no_sense_erases_nothing_and_is_logged_once()
+    {
+        using (var game = new TestGame(folder: folder)) game.Stored().SetString("DataEraseEndDate", "soon");
+        using var next = new HeadlessGame(folder: folder, agreed: false);
+        next.Pass(1);
+        Assert.Equal(("MainMenu", 1, false), (next.Front, next.Log.Count, next.Stored().HasKey("DataEraseEndDate")));
+    }
+
+    [Fact]
+    public void The_server_keeps_the_date_forgets_a_withdrawn_request_and_has_nothing_left_in_the_end()
+    {
+        using var server = new TestServer(options => options with { Time = calendar });
+        using var device = new CloudDevice(server);
+        AskForErasure(device.Game);
+        Assert.Equal(new DateTime(2030, 3, 17, 23, 59, 0), End(device.Game));
+        Assert.Equal("2030-03-17 11:59:00", Assert.Single(server.Rows(Wire.Tables.DeleteRequests))["Delete_Time"].S);
+
+        device.Game.Go("keep");
+        device.Do(() => DataBaseManager.Instance.UpdateUserProfileData());
+        Assert.Equal((false, "NULL"), (device.Row["delete_request_status"].BOOL, device.Row["delete_request_timestamp"].S));
+        Assert.Empty(server.Rows(Wire.Tables.DeleteRequests));
+
+        device.Game.Go("legal", "data", "erase");
+        Assert.Contains(server.Rows(Wire.Tables.Reports), report => device.Id.EndsWith(report["Unique_Id"].S!, StringComparison.Ordinal));
+        server.Stop();
+        calendar.Now += TimeSpan.FromDays(8);
+        server.Start();
+        Assert.All([Wire.Tables.UserProfile, Wire.Tables.DeleteRequests, Wire.Tables.Reports], table => Assert.Empty(server.Rows(table)));
+    }
+
+    [Fact]
+    public void A_dead_server_is_told_after_45_seconds_and_changes_nothing()
+    {
+        using var server = new TestServer();
+        using var device = new CloudDevice(server);
+        server.Stop();
+        AskForErasure(device.Game);
+        device.Game.Pass(43, .25);
+        Assert.Equal(("PersonalizeDataDeleteRequest", false), (device.Game.Front, device.Game.Ask(() => InputController.Instance.canInput)));
+        device.Game.Pass(2);
+        Assert.Equal(("GDPRConnectionError", null), (device.Game.Front, End(device.Game)));
+    }
+
+    [Fact]
+    public void Who_has_an_identity_but_no_server_is_told_at_once()
+    {
+        using var game = new TestGame();
+        game.Do(() => AWSManager.Instance.UniqueId = "us-west-2:1234");
+        AskForErasure(game);
+        Assert.Equal(("ConnectionLostPopup", null), (game.Front, End(game)));
+    }
+
+    [Fact]
+    public void A_row_that_comes_after_the_request_is_marked_too()
+    {
+        using (var game = new TestGame(folder: folder)) AskForErasure(game);
+        using var server = new TestServer();
+        using var next = new TestGame(folder: folder, outside: new Outside().Setting("server", server.Address));
+        next.Pass(4);
+        Assert.Equal("2030-01-08 11:59:00", Assert.Single(server.Rows(Wire.Tables.DeleteRequests))["Delete_Time"].S);
+    }
+}
