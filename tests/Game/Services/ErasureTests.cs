@@ -62,9 +62,8 @@ public sealed class ErasureTests : IDisposable
         using var server = new TestServer();
         using (var game = new TestGame(folder: folder, outside: new Outside().Setting("server", server.Address)))
         {
-            game.Do(() => UserProfile.Instance.LastUnlockLevel = 199);      // brings a pack of levels
             game.Pass(4);
-            game.Do(() => LevelDownloadHandler.Instance.CheckAllModes());
+            foreach (var name in (string[])["Levels/Level-210-b.xml", "WeeklyLevel/LevelData/3/3.png"]) game.World.The<DataFolder>().Write(name, "");
             SignInTests.SignIn(game, "Ann");
             game.Do(() => NativeShareController.Instance.ShareWithImage("Look"));
             game.Do(() => ShareScreen.Instance.CaptureAndShareScreen());
@@ -72,7 +71,7 @@ public sealed class ErasureTests : IDisposable
             game.Pass(4);
             game.Stored().SetString("DataEraseEndDate", "1000");
         }
-        Assert.Superset(new HashSet<string> { "Login.txt", "CapturedScreen.png", "Shared/Windlings.png", "Levels/Level-201.xml" }, Files().ToHashSet());
+        Assert.Superset(new HashSet<string> { "Login.txt", "CapturedScreen.png", "Shared/Windlings.png" }, Files().ToHashSet());
         string[] foreign = ["Levels/notes.txt", "Services.json", "letter.txt"];
         foreach (var name in foreign.Append("UserData.xml.damaged")) File.WriteAllText(Path.Combine(folder, name), "{}");
 

@@ -84,7 +84,7 @@ public sealed class SignInTests : IDisposable
         int coins = device.Here.Coins;
         server.Intercept = context =>
         {
-            bool lost = context.Request.Path == lostAt || $"{context.Request.Headers["X-Amz-Target"]}".EndsWith(lostAt, StringComparison.Ordinal);
+            bool lost = context.Request.Path.Value == lostAt || $"{context.Request.Headers["X-Amz-Target"]}".EndsWith(lostAt, StringComparison.Ordinal);
             if (lost) context.Abort();
             return Task.FromResult(lost);
         };

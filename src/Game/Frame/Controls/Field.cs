@@ -57,6 +57,7 @@ public class Field(Words hint, int longest = 40) : Control
     /// <summary>Puts the caret into it.</summary>
     public void Begin()
     {
+        foreach (var other in Object.Parent!.Children.Where(o => o != Object).ToArray()) other.Get<Field>()?.End();
         (typing, IsMarked) = (true, Marks);
         Focus.Instance.Set(this);
         World.Device.StartTyping();
