@@ -10,7 +10,7 @@ namespace Windlings.Headless;
 /// A player who never tires. It flies one level after the other and in between does all that people do, in any order: rests, leaves,
 /// gets hit, begins again, turns the screen, speaks another language, and presses whatever can be pressed.
 /// </summary>
-public sealed class Robot(HeadlessGame game, int seed)
+public sealed partial class Robot(HeadlessGame game, int seed)
 {
     const double Frame = .05;
 
@@ -36,7 +36,9 @@ public sealed class Robot(HeadlessGame game, int seed)
         game.HavePhoto(300, 200);
         for (int goal = Levels + levels; Levels < goal; Pass(.4))
         {
+            Browse();
             if (dice.Next(25) == 0) Interrupt();
+            else if (game.Front == "MainMenu" && dice.Next(6) == 0 && VisitSettings()) idle = 0;
             else if (game.Front == "Gameplay" && game.Ask(() => Gameplay.Instance) is { IsPlaying: true } play && dice.Next(12) > 0 ? Fly(play) : Press()) idle = 0;
             else if (++idle > Patience) throw new InvalidOperationException($"Nothing answers in {game.Front} any more:\n{Diary}");
         }

@@ -65,7 +65,7 @@ public sealed partial class WinnerScreen
         ChatButton = Second("chat", "txtChat", "mail", () => Chat.OnEmojiBtn());
         ChatButton.Visible = GameplayChat.IsEnabled;
         btnShare = Second("share", "txtShare", "share", OnShareBtn);
-        btnShare.Visible = IWon == 1 && NativeShareController.Instance.CanShare;
+        btnShare.Visible = IWon == 1;
     }
 
     Button Next(string name, Words text, string icon, Words note, Action tapped) =>

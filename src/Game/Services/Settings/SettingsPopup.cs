@@ -3,6 +3,7 @@ using Windlings.Engine;
 using Windlings.Game.Cloud;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
+using Windlings.Game.Races;
 using Windlings.Look;
 
 namespace Windlings.Game.Services;
@@ -21,7 +22,7 @@ public sealed class SettingsPopup : Popup
     Preferences Preferences => World.The<Preferences>();
     ServiceSettings Settings => World.The<ServiceSettings>();
     bool HasRaces => Preferences.GetInt("is_multiplayer_enabled", 1) != 0;
-    bool HasEmojis => Preferences.GetInt("isEmojiEnabled", 1) == 1;
+    static bool HasEmojis => GameplayChat.IsEnabled;
 
     Control signIn = null!, userId = null!, copy = null!;
 
@@ -82,10 +83,10 @@ public sealed class SettingsPopup : Popup
     Control[] Doors() =>
     [
         Door("language", "txtLanguage", "globe", () => LocaleManager.Instance.currentLocale.languageTitle, "SelectLanguage"),
-        If(HasRaces && Stack.Knows("EditProfilePopup"), Door("profile", "txtNameFace", "edit", () => RaceName, "EditProfilePopup")),
+        If(HasRaces, Door("profile", "txtNameFace", "edit", () => RaceName, "EditProfilePopup")),
     ];
 
-    static string RaceName => Player._UserProfileData is { _UserNickName: not UserProfileData.NotSet } named
+    static string RaceName => Player._UserProfileData is { _UserNickName: not ("" or UserProfileData.NotSet) } named
         ? named._UserNickName
         : Player._UserProfileData._UserName;
 
