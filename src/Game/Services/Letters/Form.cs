@@ -23,7 +23,13 @@ public abstract class Form : Popup
 
     Field Entry(string name, int longest, bool hasLines, float height) => Add(name, new Field(Words.Plain(""), longest)
     {
-        Edited = _ => OnValueChange(), HasLines = hasLines, Size = 24, Fixed = height, Above = 8, Delay = 0, Gate = 0,
+        Edited = _ => OnValueChange(),
+        HasLines = hasLines,
+        Size = 24,
+        Fixed = height,
+        Above = 8,
+        Delay = 0,
+        Gate = 0,
     });
 
     protected Column EmailEntry()

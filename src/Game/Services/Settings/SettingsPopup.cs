@@ -35,9 +35,11 @@ public sealed class SettingsPopup : Popup
         signIn = Add("signIn", new Card(PaintSignIn) { Tapped = OnLoginToFacebookButton, Fixed = 78, Above = Gap });
         Control[] buttons = Buttons();
         var foot = Foot();
-        IPart Upright() => new Column([.. Pairs(switches), .. doors, signIn, .. Pairs(buttons), foot]);
-        IPart Wide() => new Side(new Column([.. switches, .. doors]), new Column([signIn, .. Pairs(buttons), new Rest(), foot])) { Gap = 28 };
-        return new() { Mood = Moods.Calm, UprightWidth = 664, LyingWidth = 1160, First = [heading, new Either(() => Lying ? Wide() : Upright())] };
+        IPart[] beside = buttons.Count(button => button.Visible) <= 3 ? buttons : [.. Pairs(buttons)];
+        IPart upright = new Column([.. Pairs(switches), .. doors, signIn, .. Pairs(buttons), foot]);
+        IPart lying = new Side(new Column([.. switches, .. doors]), new Column([signIn, .. beside, new Rest(), foot])) { Gap = 28 };
+        var all = new Either(() => Lying ? lying : upright);
+        return new() { Mood = Moods.Calm, UprightWidth = 664, LyingWidth = 1160, First = [heading, all] };
     }
 
     /// <summary>Two in a row; one that is left over has a row to itself.</summary>
@@ -93,7 +95,9 @@ public sealed class SettingsPopup : Popup
     Card Door(string name, Words text, string icon, Func<string> value, string window) =>
         Add(name, new Card((c, r, press) => Widgets.Door(c, Face(r), icon, $"{text}", value(), press: press))
         {
-            Tapped = Opens(window), Fixed = 78, Above = Gap,
+            Tapped = Opens(window),
+            Fixed = 78,
+            Above = Gap,
         });
 
     static SKRect Face(SKRect card) => new(card.Left, card.Top, card.Right, card.Bottom - 6);

@@ -77,7 +77,7 @@ public sealed class S_FacebookSync : Popup
     {
         Mood = Moods.Ask,
         First = [Scene(Themes.Tide, Scenes.Kites)],
-        Second = [Note(Words.Live(() => Words.Plain($"{(Words)"txtSyncingProgress"} {(Words)"txtTakeFewSeconds"}")), 27, above: 26)],
+        Second = [Title("txtSyncingProgress", 32), Note("txtTakeFewSeconds")],
     };
 
     protected override void OnOpened()

@@ -96,7 +96,11 @@ public sealed class PersonalizeOfferTermsAndPolicy : ConsentPopup
     Card Choice(string name, Words text, bool means, Action choose) =>
         Add(name, new Card((c, r, press) => Widgets.Choice(c, new(r.Left, r.Top, r.Right, r.Bottom - 5), $"{text}", isOn == means, press: press))
         {
-            Tapped = choose, When = () => isOn != means, Delay = 0, Fixed = 76, Above = 12,
+            Tapped = choose,
+            When = () => isOn != means,
+            Delay = 0,
+            Fixed = 76,
+            Above = 12,
         });
 
     void OnPersonalizeAccept()
