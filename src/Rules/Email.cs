@@ -1,6 +1,6 @@
 namespace Windlings.Rules;
 
-/// <summary>What passes for an e-mail address. It is read by hand, once: as a pattern, a hostile text could keep it busy for hours.</summary>
+/// <summary>What passes for an e-mail address. It is read by hand: a hostile text could keep a pattern busy for hours.</summary>
 public static class Email
 {
     public static bool IsEmail(string? text) =>
@@ -48,7 +48,8 @@ public static class Email
     {
         if (domain.Count('.') != 3) return false;
         foreach (var part in domain.Split('.'))
-            if (domain[part] is not { Length: >= 1 and <= 3 } digits || digits.ContainsAnyExceptInRange('0', '9') || !byte.TryParse(digits, out _))
+            if (domain[part] is not { Length: >= 1 and <= 3 } digits || digits.ContainsAnyExceptInRange('0', '9')
+                || !byte.TryParse(digits, out _))
                 return false;
         return true;
     }

@@ -63,7 +63,7 @@ public sealed unsafe class Desktop : Device
         set => SDL_SetClipboardText(value);
     }
 
-    /// <summary>Other programs fetch it when they paste, so it lies outside the managed heap, behind its length, until SDL lets go of it.</summary>
+    /// <summary>Other programs fetch it as they paste, so it stays in native memory, behind its length, until SDL frees it.</summary>
     public override void CopyPicture(byte[] png)
     {
         var kept = (nuint*)NativeMemory.Alloc((nuint)(sizeof(nuint) + png.Length));

@@ -8,7 +8,8 @@ public static partial class Widgets
     const float FieldMargin = 26;
 
     /// <summary>A place to type several lines. What doesn't fit moves out at the top, so that the caret stays in sight.</summary>
-    public static void FieldOfLines(SKCanvas canvas, SKRect r, string text, bool active, float size, bool wrong, Press press, int behindCaret)
+    public static void FieldOfLines(SKCanvas canvas, SKRect r, string text, bool active, float size, bool wrong,
+        Press press, int behindCaret)
     {
         FieldGround(canvas, r, active, wrong, press);
         var rows = RowsOfField(text, r.Width, size);

@@ -63,7 +63,8 @@ public sealed class ErasureTests : IDisposable
         using (var game = new TestGame(folder: folder, outside: new Outside().Setting("server", server.Address)))
         {
             game.Pass(4);
-            foreach (var name in (string[])["Levels/Level-210-b.xml", "WeeklyLevel/LevelData/3/3.png"]) game.World.The<DataFolder>().Write(name, "");
+            foreach (var name in (string[])["Levels/Level-210-b.xml", "WeeklyLevel/LevelData/3/3.png"])
+                game.World.The<DataFolder>().Write(name, "");
             SignInTests.SignIn(game, "Ann");
             game.Do(() => NativeShareController.Instance.ShareWithImage("Look"));
             game.Do(() => ShareScreen.Instance.CaptureAndShareScreen());
@@ -118,7 +119,8 @@ public sealed class ErasureTests : IDisposable
         server.Stop();
         AskForErasure(device.Game);
         device.Game.Pass(43, .25);
-        Assert.Equal(("PersonalizeDataDeleteRequest", false), (device.Game.Front, device.Game.Ask(() => InputController.Instance.canInput)));
+        Assert.Equal(("PersonalizeDataDeleteRequest", false),
+            (device.Game.Front, device.Game.Ask(() => InputController.Instance.canInput)));
         device.Game.Pass(2);
         Assert.Equal(("GDPRConnectionError", null), (device.Game.Front, End(device.Game)));
     }

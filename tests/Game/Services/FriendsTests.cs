@@ -60,7 +60,8 @@ public sealed class FriendsTests : IDisposable, IAccounts
     [Fact]
     public void Doubles_and_invitations_are_dropped_and_a_missing_picture_is_asked_for_twice()
     {
-        Assert.Equal(("Bob", "r1"), (Assert.Single(manager.lstPlayingFriendsData).Name, Assert.Single(manager.lstAppRequestsData).request_id));
+        Assert.Equal(("Bob", "r1"),
+            (Assert.Single(manager.lstPlayingFriendsData).Name, Assert.Single(manager.lstAppRequestsData).request_id));
         Assert.Equal(["DELETE /r2", "DELETE /r3"], asked.Where(request => request[0] == 'D').Order());
         Assert.Equal(2, asked.Count(request => request == "picture of 20"));
     }

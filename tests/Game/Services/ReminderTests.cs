@@ -20,7 +20,8 @@ public sealed class ReminderTests : INotices
     Task INotices.HandOver(IReadOnlyList<Reminder> reminders, CancellationToken cancel) => Tell($"{reminders.Count} handed over");
 
     static int[] Minutes(TestGame game) => game.Ask(() =>
-        NotificationController.Instance.Scheduled.Select(r => (int)Math.Round((r.FireTime - game.World.UtcNow).TotalMinutes)).Order().ToArray());
+        NotificationController.Instance.Scheduled
+            .Select(r => (int)Math.Round((r.FireTime - game.World.UtcNow).TotalMinutes)).Order().ToArray());
 
     static void Away(TestGame game, bool away) => game.Do(() =>
     {

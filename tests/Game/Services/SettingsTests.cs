@@ -19,7 +19,8 @@ public class SettingsTests
         Assert.False(game.Shows("signIn"));
         game.Go("settings", "sound", "music", "emojis");
         Assert.DoesNotContain((string[])["vibration", "signIn", "rate", "help", "games", "userId", "copy"], game.Shows);
-        Assert.Equal([0, 0, 0], ((string[])["isSoundEnabled", "isMusicEnabled", "isEmojiEnabled"]).Select(key => game.Stored().GetInt(key, 1)));
+        Assert.Equal([0, 0, 0],
+            ((string[])["isSoundEnabled", "isMusicEnabled", "isEmojiEnabled"]).Select(key => game.Stored().GetInt(key, 1)));
 
         game.Go("share", "copyText");
         Assert.DoesNotContain('\n', game.World.Device.Clipboard);
@@ -31,11 +32,13 @@ public class SettingsTests
     public void With_them_the_buttons_lead_where_the_settings_say()
     {
         using var server = new TestServer();
-        using var device = new CloudDevice(server, new Outside().Setting("storePage", "https://a.example").Setting("developerPage", "https://b.example"));
+        using var device = new CloudDevice(server,
+            new Outside().Setting("storePage", "https://a.example").Setting("developerPage", "https://b.example"));
         var (game, links) = (device.Game, device.Game.Links());
         game.Go("settings", "rate", "games", "copy", "copy");
         Assert.Equal(["https://a.example", "https://b.example"], links);
-        Assert.Equal((1, device.Id), (Toasts(game, "CustomToast"), game.Ask(() => GDPRController.GetDecryptedUniqueId(game.World.Device.Clipboard))));
+        Assert.Equal((1, device.Id),
+            (Toasts(game, "CustomToast"), game.Ask(() => GDPRController.GetDecryptedUniqueId(game.World.Device.Clipboard))));
         game.Go("share", "copyText");
         Assert.EndsWith("\nhttps://a.example", game.World.Device.Clipboard);
     }

@@ -56,7 +56,8 @@ public sealed class SignInTests : IDisposable
         Assert.Equal(("FbCoinsCollectPopup", (coins, 20), "Ann"), (Game.Front, device.There, device.Record._UserName));
         Assert.NotNull(Game.Ask(() => UserProfile.Instance.GetProfilePicture().Photo));
         if (!OperatingSystem.IsWindows())
-            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Game.World.The<DataFolder>().PathOf("Login.txt")));
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite,
+                File.GetUnixFileMode(Game.World.The<DataFolder>().PathOf("Login.txt")));
 
         device.Restart();
         Assert.Equal((true, "Ann", false), (IsSignedIn, Game.Ask(() => FacebookManager.Instance.meName), Game.Shows("signIn")));
@@ -84,7 +85,8 @@ public sealed class SignInTests : IDisposable
         int coins = device.Here.Coins;
         server.Intercept = context =>
         {
-            bool lost = context.Request.Path.Value == lostAt || $"{context.Request.Headers["X-Amz-Target"]}".EndsWith(lostAt, StringComparison.Ordinal);
+            bool lost = context.Request.Path.Value == lostAt
+                || $"{context.Request.Headers["X-Amz-Target"]}".EndsWith(lostAt, StringComparison.Ordinal);
             if (lost) context.Abort();
             return Task.FromResult(lost);
         };

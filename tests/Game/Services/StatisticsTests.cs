@@ -33,7 +33,8 @@ public class StatisticsTests
         using var server = new TestServer();
         using var device = new CloudDevice(server, new Outside().Setting("inHouse", inHouse));
         string[] setUp =
-            ["session_timeout=60", $"user_id={device.Id.Split(':')[1]}", "player Ads_UserType=Personalize", "player GDPR_UserType=NonGDPRUser"];
+            ["session_timeout=60", $"user_id={device.Id.Split(':')[1]}",
+            "player Ads_UserType=Personalize", "player GDPR_UserType=NonGDPRUser"];
         Assert.All(setUp, line => Assert.Equal(live, device.Game.Reports().Contains(line)));
     }
 

@@ -48,7 +48,8 @@ public sealed class Erasure : Singleton<Erasure>
     {
         string end = Consent.GetDataErasureTimestampServer(now), current = GDPRController.GetCurrentTimestampServer(now);
         Consent.UserGDPR_Data.DeleteReqCurretTimeStamp = current;
-        if (NeedsCloud) Cloud.UpdateDeleteReqData_Userprofile(true, end, current, Then(() => Enter(Consent.GetDataErasureTimeServer(now), Done)));
+        if (NeedsCloud)
+            Cloud.UpdateDeleteReqData_Userprofile(true, end, current, Then(() => Enter(Consent.GetDataErasureTimeServer(now), Done)));
         else
         {
             Stored.SetInt(Untold, 1);
@@ -72,7 +73,8 @@ public sealed class Erasure : Singleton<Erasure>
     {
         string current = GDPRController.GetCurrentTimestampServer(now);
         if (!NeedsCloud) Done();
-        else Cloud.UpdateDeleteReqData_Userprofile(false, GDPR_Data.Never, current, Then(() => Cloud.DeleteRecordFrom_DeleteReqTable(Then(Done))));
+        else Cloud.UpdateDeleteReqData_Userprofile(false, GDPR_Data.Never, current,
+            Then(() => Cloud.DeleteRecordFrom_DeleteReqTable(Then(Done))));
 
         void Done()
         {
@@ -101,7 +103,8 @@ public sealed class Erasure : Singleton<Erasure>
     }, Pause);
 
     static DateTime? Read(WebAnswer? answer) =>
-        DateTime.TryParse(answer?.Text.Trim(), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal,
+        DateTime.TryParse(answer?.Text.Trim(), CultureInfo.InvariantCulture,
+            DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal,
             out var time) && time.Year is >= 2000 and < 9999 ? time : null;
 
     void End()

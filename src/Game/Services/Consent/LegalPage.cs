@@ -2,7 +2,7 @@ using Windlings.Engine;
 
 namespace Windlings.Game.Services;
 
-/// <summary>The privacy policy and the terms: on the maker's site if the settings name one, else the page that comes with the game.</summary>
+/// <summary>The privacy policy and the terms: on the maker's site if the settings name one, else the game's own page.</summary>
 static class LegalPage
 {
     const string Name = "privacypolicy.html";

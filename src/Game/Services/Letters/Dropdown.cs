@@ -74,5 +74,6 @@ sealed class Dropdown(Words[] entries, Action changed) : Control
         Widgets.Well(canvas, r, 22, SKColors.White);
     }
 
-    protected override void Paint(SKCanvas canvas, SKRect r) => Widgets.Dropdown(canvas, r, Chosen, list != null, Index == 0, IsWrong, Press);
+    protected override void Paint(SKCanvas canvas, SKRect r) =>
+        Widgets.Dropdown(canvas, r, Chosen, list != null, Index == 0, IsWrong, Press);
 }

@@ -16,7 +16,8 @@ public sealed class FeedBackPopup : Form
         SubmissionText = Lines("message");
         var send = Primary("send", "txtSend", "mail", OnSend);
         send.Closes = true;
-        return Lay(heading, Labelled("txtYourName", "txtMissEmail", () => NameText.IsWrong, NameText), email, MessageEntry(SubmissionText), send);
+        return Lay(heading, Labelled("txtYourName", "txtMissEmail", () => NameText.IsWrong, NameText),
+            email, MessageEntry(SubmissionText), send);
     }
 
     protected override void OnOpened()

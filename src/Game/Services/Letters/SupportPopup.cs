@@ -21,7 +21,8 @@ public sealed class SupportPopup : Form
         dropdown = Add("subject", new Dropdown(subjects, OnValueChange) { Above = 8 });
         MessageText = Lines("message");
         send = Primary("send", "txtSend", "mail", OnSendButton);
-        return Lay(heading, email, Labelled("txtAbout", "txtMissSubject", () => dropdown.IsWrong, dropdown), MessageEntry(MessageText), send);
+        return Lay(heading, email, Labelled("txtAbout", "txtMissSubject", () => dropdown.IsWrong, dropdown),
+            MessageEntry(MessageText), send);
     }
 
     protected override void OnOpened()

@@ -16,7 +16,8 @@ public abstract class LoveQuestion : Popup
         Second =
         [
             Title("txtLikeFlying"),
-            new Side(Second("dislike", "txtNotYet", null, Close, Treasures.EmptyHeart), Second("like", "txtVeryMuch", null, Like, Treasures.Heart)),
+            new Side(Second("dislike", "txtNotYet", null, Close, Treasures.EmptyHeart),
+                Second("like", "txtVeryMuch", null, Like, Treasures.Heart)),
             .. More(),
         ],
     };

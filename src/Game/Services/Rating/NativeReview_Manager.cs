@@ -37,7 +37,8 @@ public sealed class NativeReview_Manager : Singleton<NativeReview_Manager>
 
     public bool IsSecondRateUsFlow(int LevelNo) =>
         IsEnabled && Stored.GetInt(Second) == 0 && LevelNo >= Remote.second_review_lv_no
-        && Stored.GetInt(LaunchedSession) is > 0 and int first && SessionManager.Instance.Sessions >= first + Remote.second_review_session_count;
+        && Stored.GetInt(LaunchedSession) is > 0 and int first
+        && SessionManager.Instance.Sessions >= first + Remote.second_review_session_count;
 
     public bool IsDue(int LevelNo) => IsFirstReviewAvailable(LevelNo) || IsSecondRateUsFlow(LevelNo);
 

@@ -68,7 +68,8 @@ public sealed class RateUsStarPopup : Popup
         const float Step = 92;
 
         void ITouched.Pressed(Touch touch) => ((ITouched)this).Dragged(touch);
-        void ITouched.Dragged(Touch touch) => window.Slide((int)MathF.Ceiling((Object.FromCanvas(touch.At).X - Object.Size.X / 2) / Step + Most / 2f));
+        void ITouched.Dragged(Touch touch) =>
+            window.Slide((int)MathF.Ceiling((Object.FromCanvas(touch.At).X - Object.Size.X / 2) / Step + Most / 2f));
         void ITouched.Released(Touch touch) => window.OnPointerUp();
 
         public override bool Hears(Key key)
@@ -80,7 +81,8 @@ public sealed class RateUsStarPopup : Popup
         protected override void Paint(SKCanvas canvas, SKRect r)
         {
             for (int i = 0; i < Most; i++)
-                (i < window.previousValue ? (Art)Treasures.GoldStar : Treasures.StarToCome)(canvas, r.MidX + (i - 2) * Step, r.Top + 46, 86);
+                (i < window.previousValue ? (Art)Treasures.GoldStar : Treasures.StarToCome)(canvas,
+                    r.MidX + (i - 2) * Step, r.Top + 46, 86);
             if (Press.HasFocus) Widgets.Focus(canvas, r, 22);
             if (LocaleManager.Instance.currentLocale.languageLocale != "EN") return;
             Text.Draw(canvas, $"{(Words)"txtNotYet"}", r.MidX - 2 * Step, r.Bottom - 12, 19, Ui.InkSoft);

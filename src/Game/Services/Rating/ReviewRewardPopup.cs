@@ -26,7 +26,8 @@ public sealed class ReviewRewardPopup : Popup
         base.OnCreated();
         int level = PlayKind.Current.Reached;
         var remote = RemoteConfig.Instance.remoteConfigData;
-        string reward = NativeReview_Manager.Instance.IsFirstReviewAvailable(level) ? remote.first_review_reward : remote.second_review_reward;
+        string reward = NativeReview_Manager.Instance.IsFirstReviewAvailable(level)
+            ? remote.first_review_reward : remote.second_review_reward;
         items = [.. Last(reward, "Coin_"), .. Last(reward, "HintPower_")];
         World.The<DataFolder>().Together(() =>
         {

@@ -21,7 +21,8 @@ public sealed class DesktopNotices(string? program, Func<string[], CancellationT
         .Wait(TimeSpan.FromSeconds(30));
 
     public Task Show(Reminder reminder, CancellationToken cancel) => OnBus(async bus =>
-        shown.Enqueue(await bus.CallMethodAsync(Notify(bus, reminder), (answer, _) => answer.GetBodyReader().ReadUInt32()).ConfigureAwait(false)), cancel);
+        shown.Enqueue(await bus.CallMethodAsync(Notify(bus, reminder),
+            (answer, _) => answer.GetBodyReader().ReadUInt32()).ConfigureAwait(false)), cancel);
 
     static MessageBuffer Notify(DBusConnection bus, Reminder reminder)
     {

@@ -43,7 +43,8 @@ public sealed class SettingsPopup : Popup
     }
 
     /// <summary>Two in a row; one that is left over has a row to itself.</summary>
-    static IEnumerable<IPart> Pairs(Control[] controls) => controls.Where(c => c.Visible).Chunk(2).Select(pair => new Side(pair) { Gap = Gap });
+    static IEnumerable<IPart> Pairs(Control[] controls) =>
+        controls.Where(c => c.Visible).Chunk(2).Select(pair => new Side(pair) { Gap = Gap });
 
     static Control If(bool shown, Control control)
     {
@@ -56,7 +57,8 @@ public sealed class SettingsPopup : Popup
         base.OnOpened();
         Account.OnChanged.Tell(this, _ => UpdateLoginButtonFlow());
         AWSManager.Instance.OnAWSUniqueIdFatched.Tell(this, _ => UpdateLoginButtonFlow());
-        Stack.OnScreenStatusChangedEvent.Tell(this, status => { if (status is { isSpawned: false, screenName: "EditProfilePopup" }) Renew(); });
+        Stack.OnScreenStatusChangedEvent.Tell(this,
+            status => { if (status is { isSpawned: false, screenName: "EditProfilePopup" }) Renew(); });
         UpdateLoginButtonFlow();
     }
 
@@ -76,7 +78,8 @@ public sealed class SettingsPopup : Popup
     }
 
     Switch Flat(string name, Words text, string icon, Func<bool> isOn, Action toggle, bool clicksFirst = true) =>
-        Add(name, new Switch(text, icon, isOn) { Tapped = toggle, IsNarrow = true, ClicksFirst = clicksFirst, Fixed = 80, Above = Gap, Delay = 0 });
+        Add(name, new Switch(text, icon, isOn) { Tapped = toggle, IsNarrow = true, ClicksFirst = clicksFirst, Fixed = 80, Above = Gap })
+            .After(0);
 
     void ToggleEmojis() => Preferences.SetInt("isEmojiEnabled", HasEmojis ? 0 : 1);
 
@@ -113,16 +116,19 @@ public sealed class SettingsPopup : Popup
             If(Player.RateUsURL != "", Second("rate", "txtRate", "star", Player.OnRateus)),
             Second("share", "txtShare", "share", OnShareButton),
             If(Settings.Address("tables") != null, Second("help", "txtGetHelp", "mail", Opens("SupportPopup"))),
-            If(Settings["developerPage"] != "", Second("games", "txtMoreGames", "games", () => World.Device.OpenLink(Settings["developerPage"]))),
+            If(Settings["developerPage"] != "",
+                Second("games", "txtMoreGames", "games", () => World.Device.OpenLink(Settings["developerPage"]))),
             .. IsPersonalized ? (Control[])[Videos()] : [],
             Second("legal", "txtLegal", "info", Opens("PersonalizeOfferLegal")).After(.3f),
         ];
     }
 
     Button Videos() =>
-        Second("videos", "txtVideoChoice", "video", () => Stack.SpawnUIScreen(IsPersonalized ? "PersonalizeOfferOff" : "PersonalizeOfferOn")).After(.3f);
+        Second("videos", "txtVideoChoice", "video",
+            () => Stack.SpawnUIScreen(IsPersonalized ? "PersonalizeOfferOff" : "PersonalizeOfferOn")).After(.3f);
 
-    void OnShareButton() => NativeShareController.Instance.ShareWithImage(new Words($"txtShare_GeneralShare{World.Chance.Next(1, 3)}").ToString());
+    void OnShareButton() =>
+        NativeShareController.Instance.ShareWithImage(new Words($"txtShare_GeneralShare{World.Chance.Next(1, 3)}").ToString());
 
     // ---------- the account ----------
 
@@ -153,7 +159,8 @@ public sealed class SettingsPopup : Popup
     Column Foot()
     {
         userId = Free("userId", 50, (c, r) => Line(c, r, $"{(Words)"txtUserId"} : {UserId}", 18, Ui.Ink), above: 16);
-        var version = Free("version", 60, (c, r) => Line(c, r, $"{(Words)"txt_version"} {UserProfile.AppVersion}", 18, Ui.InkSoft), above: 4);
+        var version = Free("version", 60,
+            (c, r) => Line(c, r, $"{(Words)"txt_version"} {UserProfile.AppVersion}", 18, Ui.InkSoft), above: 4);
         copy = Add("copy", new Button("txtCopy", Tone.Quiet, "copy") { Tapped = OnCopyToClipboard, Fixed = 62, Above = 4 });
         return new(userId, new Side(version, copy));
     }

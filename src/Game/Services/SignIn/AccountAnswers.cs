@@ -27,7 +27,8 @@ static class AccountAnswers
 
     /// <summary>An id goes into paths and rows.</summary>
     public static string Id(JsonElement of) =>
-        $"{of.GetProperty("id")}" is { Length: > 0 and <= 200 } id and not Wire.NoAccount && id.All(c => char.IsAsciiLetterOrDigit(c) || c is '_' or '-')
+        $"{of.GetProperty("id")}" is { Length: > 0 and <= 200 } id and not Wire.NoAccount
+        && id.All(c => char.IsAsciiLetterOrDigit(c) || c is '_' or '-')
             ? id
             : throw new RefusedException("That is no id.");
 

@@ -9,7 +9,7 @@ using Windlings.Rules;
 
 namespace Windlings.Game.Services;
 
-/// <summary>Signs the player in and out. An account names the player, lends them its picture, and is linked to their row in the cloud.</summary>
+/// <summary>Signs the player in and out. An account gives them its name and picture, and is linked to their row in the cloud.</summary>
 public sealed partial class FacebookManager : Singleton<FacebookManager>
 {
     /// <summary>Seconds that the player has in their browser.</summary>
@@ -20,7 +20,7 @@ public sealed partial class FacebookManager : Singleton<FacebookManager>
     Routine? linking;
     bool isInitialized;
 
-    /// <summary>The account that this device's row carries. It outlives signing out, and changes only when a link has had its answer.</summary>
+    /// <summary>The account that this device's row carries. It outlives signing out, and changes only with a link's answer.</summary>
     public string LinkedId
     {
         get => Stored.GetString("FacebookId", Wire.NoAccount);
@@ -181,7 +181,8 @@ public sealed partial class FacebookManager : Singleton<FacebookManager>
     public void GetMyPhoto() => GetFacebookImageFromIdHelper(meId, photo =>
     {
         mePhoto = photo;
-        if (Player.playerDisplayImage == UserProfile.defaultPhoto) Player.playerDisplayImage = UserProfile.defaultPhoto with { Photo = photo };
+        if (Player.playerDisplayImage == UserProfile.defaultPhoto)
+            Player.playerDisplayImage = UserProfile.defaultPhoto with { Photo = photo };
         OnChanged.Raise(true);
     });
 

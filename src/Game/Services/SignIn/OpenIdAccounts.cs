@@ -37,7 +37,8 @@ sealed class OpenIdAccounts(string authority, string accounts, string clientId) 
             open(state.StartUrl);
             string answer = await port.Await(cancel).ConfigureAwait(false);
             var result = await client.ProcessResponseAsync(answer, state, cancellationToken: cancel).ConfigureAwait(false);
-            if (result.IsError || !RememberedLogin.IsToken(result.AccessToken)) throw new RefusedException($"Not signed in: {result.Error}");
+            if (result.IsError || !RememberedLogin.IsToken(result.AccessToken))
+                throw new RefusedException($"Not signed in: {result.Error}");
             return new(result.AccessToken, result.TokenResponse?.Scope?.Split(' ') ?? [permission]);
         }
         catch (Exception e) when (e is InvalidOperationException or FormatException or System.Text.Json.JsonException)

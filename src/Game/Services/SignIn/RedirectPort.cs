@@ -26,7 +26,7 @@ sealed class RedirectPort : IDisposable
 
     public string Address => $"http://{listener.LocalEndpoint}{Path}";
 
-    /// <summary>The query of the first request for its address. Browsers open connections on which they say nothing, so each is heard apart.</summary>
+    /// <summary>The query of the first request for its address. Browsers also open idle connections, so each is heard apart.</summary>
     public async Task<string> Await(CancellationToken cancel)
     {
         using var end = CancellationTokenSource.CreateLinkedTokenSource(cancel);

@@ -3,7 +3,7 @@ using Windlings.Engine;
 
 namespace Windlings.Game.Services;
 
-/// <summary>The login between two runs, in a file that only its user can read: the token, and below it a line for each permission.</summary>
+/// <summary>The login between two runs, in a file that only its user can read: the token, then a line for each permission.</summary>
 static class RememberedLogin
 {
     public const string FileName = "Login.txt";
@@ -18,7 +18,8 @@ static class RememberedLogin
     public static void Keep(World world, Login login)
     {
         var text = Encoding.UTF8.GetBytes(string.Join('\n', [login.AccessToken, .. login.Permissions]));
-        if (!world.The<DataFolder>().TryWriteNow(FileName, text, out var fault, isSecret: true)) world.Log($"The login can't be kept: {fault}");
+        if (!world.The<DataFolder>().TryWriteNow(FileName, text, out var fault, isSecret: true))
+            world.Log($"The login can't be kept: {fault}");
     }
 
     public static void Forget(DataFolder folder) => folder.Delete(FileName);

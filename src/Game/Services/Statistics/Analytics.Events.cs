@@ -29,7 +29,8 @@ public sealed partial class Analytics
     public void LevelStart_Common(int level) => LogLevel("LevelStart_Common", "level_start", level);
     public void LevelEnd_Common(int level) => LogLevel("LevelEnd_Common", "level_end", level);
 
-    void LogLevel(string key, string name, int level) => LogIfHigher(key, level, name, ("level", $"{level}"), ("level_name", $"Level-{level}"));
+    void LogLevel(string key, string name, int level) =>
+        LogIfHigher(key, level, name, ("level", $"{level}"), ("level_name", $"Level-{level}"));
 
     // ---------- levels ----------
 
@@ -49,7 +50,8 @@ public sealed partial class Analytics
     public void LogPowerUsedEvent(string power, string? mode, int levelNo) => Log("power_used_" + power, Level(mode, levelNo));
 
     /// <summary>How a level felt: "easy", "medium" or "hard".</summary>
-    public void LogLevelFeedbackEvent(string difficulty, string? mode, int levelNo) => Log("level_feedback_" + difficulty, Level(mode, levelNo));
+    public void LogLevelFeedbackEvent(string difficulty, string? mode, int levelNo) =>
+        Log("level_feedback_" + difficulty, Level(mode, levelNo));
 
     public void LogCategoryCompletedEvent(string? categoryId) => Log("category_completed", ("chapter", $"chapter-{categoryId}"));
 

@@ -75,7 +75,8 @@ public sealed partial class Analytics : Singleton<Analytics>
 
     // These three don't ask whether the service is ready.
     public void LogEventWithoutParameters(string eventName) => Reports.LogEvent(eventName);
-    public void LogEventWithSingleParameter(string eventName, string parameterName, string value) => Reports.LogEvent(eventName, (parameterName, value));
+    public void LogEventWithSingleParameter(string eventName, string parameterName, string value) =>
+        Reports.LogEvent(eventName, (parameterName, value));
 
     public void LogEventWithMultipleParameters(string eventName, params ReadOnlySpan<(string Name, string Value)> parameters) =>
         Reports.LogEvent(eventName, parameters);

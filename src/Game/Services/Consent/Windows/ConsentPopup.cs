@@ -22,7 +22,8 @@ public abstract class ConsentPopup : Popup
         new Side(Link("privacy", "txtPrivacy", LegalPage.OpenPrivacy), Link("terms", "txtTerms", LegalPage.OpenTerms));
 
     Card Link(string name, Words text, Action open) =>
-        Add(name, new Card((c, r, press) => Widgets.Link(c, r, text.ToString(), press)) { Tapped = open, Delay = Delay, Gate = Delay, Above = 10 });
+        Add(name, new Card((c, r, press) => Widgets.Link(c, r, text.ToString(), press)) { Tapped = open, Above = 10 })
+            .After(Delay).Blocking(Delay);
 
     /// <summary>The player's choice about videos is stored and counts from now on.</summary>
     /// <param name="send">Otherwise it reaches the cloud with the next upload.</param>

@@ -94,7 +94,7 @@ public sealed class PersonalizeOfferTermsAndPolicy : ConsentPopup
     };
 
     Card Choice(string name, Words text, bool means, Action choose) =>
-        Add(name, new Card((c, r, press) => Widgets.Choice(c, new(r.Left, r.Top, r.Right, r.Bottom - 5), $"{text}", isOn == means, press: press))
+        Add(name, new Card((c, r, press) => Widgets.Choice(c, r with { Bottom = r.Bottom - 5 }, $"{text}", isOn == means, press: press))
         {
             Tapped = choose,
             When = () => isOn != means,

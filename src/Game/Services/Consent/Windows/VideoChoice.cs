@@ -93,7 +93,11 @@ public class PersonalizeOfferOffConfirmation : ConsentPopup
     {
         Mood = Moods.Ask,
         First = [Scene(Themes.Tide, Scenes.Friend(Themes.Tide, Feeling.Calm, "video", Ui.OffInk))],
-        Second = [.. Say("txtByChanceAsk"), new Side(Answer("back", "txtGoBack", null, Close), Answer("agree", "txtYesPlease", null, Agree))],
+        Second =
+        [
+            .. Say("txtByChanceAsk"),
+            new Side(Answer("back", "txtGoBack", null, Close), Answer("agree", "txtYesPlease", null, Agree)),
+        ],
     };
 
     void Agree()

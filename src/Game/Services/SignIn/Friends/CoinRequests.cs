@@ -36,7 +36,8 @@ public sealed class CoinRequests : Singleton<CoinRequests>
     public void Insert_FBAppRequestNode(string meId, string friendId, string data, string timeStamp)
     {
         Document.Root!.Add(new XElement("FBReqData",
-            new XAttribute("MeId", meId), new XAttribute("FbId", friendId), new XAttribute("Data", data), new XAttribute("TimeStamp", timeStamp)));
+            new XAttribute("MeId", meId), new XAttribute("FbId", friendId),
+            new XAttribute("Data", data), new XAttribute("TimeStamp", timeStamp)));
         CommitFacebookDataXML();
     }
 
@@ -50,10 +51,12 @@ public sealed class CoinRequests : Singleton<CoinRequests>
     /// <summary>Without a record it is now; one that makes no sense is long ago.</summary>
     public DateTime Get_RequestTimeStamp(string meId, string friendId, string data) =>
         Find(meId, friendId, data) is not { } record ? CurrentTimeStep()
-        : DateTime.TryParse((string?)record.Attribute("TimeStamp"), CultureInfo.InvariantCulture, out var stamp) ? stamp : DateTime.MinValue;
+        : DateTime.TryParse((string?)record.Attribute("TimeStamp"), CultureInfo.InvariantCulture, out var stamp)
+            ? stamp : DateTime.MinValue;
 
     XElement? Find(string meId, string friendId, string data) => Document.Descendants("FBReqData").FirstOrDefault(record =>
-        ((string?)record.Attribute("MeId"), (string?)record.Attribute("FbId"), (string?)record.Attribute("Data")) == (meId, friendId, data));
+        ((string?)record.Attribute("MeId"), (string?)record.Attribute("FbId"), (string?)record.Attribute("Data"))
+            == (meId, friendId, data));
 
     public bool IsAllowed(string meId, string friendId, string data) =>
         Find(meId, friendId, data) == null || IsDayChanged(CurrentTimeStep(), Get_RequestTimeStamp(meId, friendId, data));

@@ -58,7 +58,8 @@ public sealed partial class FacebookManager
     static InvitableFriendsData ReadInvitable(JsonElement entry)
     {
         var picture = entry.GetProperty("picture").GetProperty("data");
-        return new(AccountAnswers.Id(entry), AccountAnswers.Name(entry), picture.GetProperty("is_silhouette").GetBoolean(), $"{picture.GetProperty("url")}");
+        return new(AccountAnswers.Id(entry), AccountAnswers.Name(entry),
+            picture.GetProperty("is_silhouette").GetBoolean(), $"{picture.GetProperty("url")}");
     }
 
     /// <param name="then">Gets no list after a failure, or if the player has signed out meanwhile.</param>
@@ -67,7 +68,8 @@ public sealed partial class FacebookManager
         if (login is not { } proof || Accounts is not { } accounts || !IsOnline) return;
         Send(async cancel => AccountAnswers.Read(
             await accounts.Ask(HttpMethod.Get, path, proof, null, cancel).ConfigureAwait(false),
-            answer => answer.GetProperty("data").EnumerateArray().Select(read).ToList()), list => then(login == proof ? list.Answer : null));
+            answer => answer.GetProperty("data").EnumerateArray().Select(read).ToList()),
+            list => then(login == proof ? list.Answer : null));
     }
 
     /// <summary>A picture that fails is asked for once more, and then never again.</summary>

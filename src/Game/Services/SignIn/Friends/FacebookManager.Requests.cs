@@ -44,7 +44,8 @@ public sealed partial class FacebookManager
     void Receive(AppRequestsData request)
     {
         var alike = lstAppRequestsData.Find(known => (known.sender_uid, known.data) == (request.sender_uid, request.data));
-        if (request.data.Contains("invite") || alike != null && alike.request_id != request.request_id) DeleteAppRequests(request.request_id);
+        if (request.data.Contains("invite") || alike != null && alike.request_id != request.request_id)
+            DeleteAppRequests(request.request_id);
         else if (alike == null) lstAppRequestsData.Add(request);
     }
 
