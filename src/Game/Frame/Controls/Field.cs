@@ -139,7 +139,6 @@ public class Field(Words hint, int longest = 40) : Control
     {
         var press = typing ? default : Press;
         if (HasLines) Widgets.FieldOfLines(canvas, r, shown, typing, Size, IsWrong, press, behindCaret);
-        else
-            Widgets.Field(canvas, r, shown == "" && !typing ? hint.ToString() : shown, typing, shown == "", Size, IsWrong, press, behindCaret);
+        else Widgets.Field(canvas, r, shown == "" && !typing ? $"{hint}" : shown, typing, shown == "", Size, IsWrong, press, behindCaret);
     }
 }
