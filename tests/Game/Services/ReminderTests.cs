@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using Windlings.Game;
-using Windlings.Game.Frame;
 using Windlings.Game.Services;
 
 namespace Windlings.Tests.Game.Services;
@@ -38,7 +37,6 @@ public sealed class ReminderTests : INotices
     public void The_first_pair_comes_once_and_the_daily_kind_by_its_rules(int running, int enabled, int secondsToCard, int[] daily)
     {
         using var game = new TestGame();
-        game.Do(() => StackManager.Instance.Know("DailyChallenge", () => new QuitGamePopup()));
         game.Pass(running, .5);
         game.Stored().DeleteKey("Dailypuzzle_Timer");
         game.Stored().SetInt("notificationsEnabled", enabled);
@@ -57,7 +55,7 @@ public sealed class ReminderTests : INotices
     {
         using var game = new TestGame(outside: new Outside().With<INotices>(this));
         game.Pass(11, .5);
-        game.Stored().SetString("Dailypuzzle_Timer", "12/01/2029 00:00:00");
+        game.Stored().SetTime("Dailypuzzle_Timer", game.World.UtcNow.AddDays(-2));
         game.Stored().SetTime("NextDailyRewardDate", game.World.UtcNow.AddMinutes(1));
         Away(game, true);
         game.World.Time.Stopped = true;

@@ -1,6 +1,7 @@
 using Windlings.Game.Ads;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
+using Windlings.Game.Services;
 using Windlings.Look;
 using Windlings.Rules;
 
@@ -72,7 +73,13 @@ public sealed class CategoryPopup() : Notice("txtCategoryAsk", Moods.Treat, Them
 
     protected override IPart[] Answers() =>
     [
-        Primary("free", "txtFree", "video", this.ForVideo(AdPlacement.NotDefine, Close)),
+        Primary("free", "txtFree", "video", this.ForVideo(AdPlacement.NotDefine, Watched)),
         Second("play", new("txtPlayFor", coinValue), null, Close, Treasures.Coin),
     ];
+
+    void Watched()
+    {
+        Analytics.Instance.LogWatchVideoOtherLocationEvent("category_unlock");
+        Close();
+    }
 }

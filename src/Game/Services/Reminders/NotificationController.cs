@@ -1,4 +1,5 @@
 using Windlings.Engine;
+using Windlings.Game.Challenges;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Game.Rewards;
@@ -79,7 +80,7 @@ public sealed class NotificationController : Singleton<NotificationController>
     void SetDailyRewardAndPuzzleNotification()
     {
         if (World.RealTime.Now - began <= 10 || Stored.GetInt("notificationsEnabled", 1) != 1) return;
-        double card = MinutesToCard, mazes = StackManager.Instance.Knows("DailyChallenge") ? MinutesToMazes : 0;
+        double card = MinutesToCard, mazes = MinutesToMazes;
         if (card > 0 && card != mazes) Remind(card, "txtNotify_24DR_1", "txtNotify_24DR_2");
         if (mazes > 0) Remind(mazes, "txtNotify_DailyPuzzle_1", "txtNotify_DailyPuzzle_2");
     }
@@ -95,14 +96,8 @@ public sealed class NotificationController : Singleton<NotificationController>
         }
     }
 
-    double MinutesToMazes
-    {
-        get
-        {
-            var now = DayClock.Instance.UtcNow;
-            return Day - (now - Stored.GetString("Dailypuzzle_Timer").TryParseDateTime(now)).TotalMinutes;
-        }
-    }
+    static double MinutesToMazes =>
+        DailySchedule.Instance.Today.Start is { } start ? Day - (DayClock.Instance.UtcNow - start).TotalMinutes : Day;
 
     void Remind(double minutes, params List<string> texts)
     {
