@@ -1,12 +1,11 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using Windlings.Levels;
-using Windlings.Rules;
 
 const string usage = """
     Makes the packaged levels, and proves them.
 
-      levels make [MODE [FROM[-TO]]]    all of them, or some: "enemy 20-40"
+      levels make [MODE [FROM[-TO]]]    all of them, or some: "enemy 20-40", the pack "enemy-1", all "pictures"
       levels prove                      what is wrong with the levels in content/
       levels measure                    how well the points foretell the swipes that players need
     """;
@@ -35,12 +34,6 @@ static void Make(string name, Order[] orders)
     var levels = new Made[orders.Length];
     // One by one, because the last ones take longest.
     Parallel.ForEach(Partitioner.Create(Enumerable.Range(0, orders.Length), EnumerablePartitionerOptions.NoBuffering), i => levels[i] = Workshop.Make(orders[i]));
-    foreach (var level in levels)
-    {
-        string path = Path.Combine(LevelSet.Content, level.Order.File);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        using var file = File.Create(path);
-        LevelFile.Write(new Level(level.Draft.Board), file);
-    }
+    Array.ForEach(levels, Shelf.Write);
     Console.WriteLine($"{name}: {levels.Length} levels in {clock.Elapsed.TotalSeconds:0} s, {levels.Average(level => Math.Abs(level.Rating.Points - level.Order.Points)):0.0} points beside the curve");
 }

@@ -36,8 +36,7 @@ public static class Proof
     /// <summary>Reads a level as the game does.</summary>
     public static Board? Read(Order order, out string? fault)
     {
-        string path = Path.Combine(LevelSet.Content, order.File);
-        if (File.Exists(path)) return Read(File.ReadAllBytes(path), out fault);
+        if (Shelf.Read(order) is { } file) return Read(file, out fault);
         fault = "There is no such file.";
         return null;
     }

@@ -42,7 +42,7 @@ static class LevelSheets
 
     static void Draw(SKCanvas canvas, Order order, SKRect room)
     {
-        using var file = File.OpenRead(Path.Combine(LevelSet.Content, order.File));
+        using var file = new MemoryStream(Shelf.Read(order) ?? []);
         if (!LevelFile.TryLoad(file, new Random(1), out var board, out string? fault))
         {
             Text.Draw(canvas, fault, room.MidX, room.MidY, 12, Ui.Coral);

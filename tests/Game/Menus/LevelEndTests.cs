@@ -67,9 +67,13 @@ public class LevelEndTests
         End(game, 100, LevelStatus.Completed, GameModes.TrapMode);
         game.Press("LevelCompletedPopup/next");
         game.Pass(1);
+        Assert.Equal(("Gameplay", 101), (game.Front, game.Ask(() => Player.CurrentLevel)));     // the pack has come by itself
+        End(game, 200, LevelStatus.Completed, GameModes.TrapMode);
+        game.Press("LevelCompletedPopup/next");
+        game.Pass(1);
         game.Press("morelevelscommingsoon/levels");
         game.Pass(1);
-        Assert.Equal(("EpisodeScreen", 100), (game.Front, game.Ask(() => Player.CurrentLevel)));
+        Assert.Equal(("EpisodeScreen", 200), (game.Front, game.Ask(() => Player.CurrentLevel)));
     }
 
     [Fact]

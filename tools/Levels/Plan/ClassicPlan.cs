@@ -12,8 +12,8 @@ public static class ClassicPlan
 
     static readonly Curve Curve = new(Last, 19, 51);
 
-    public static IEnumerable<Order> Levels() => Enumerable.Range(1, Last).SelectMany<int, Order>(n =>
-        n % 10 == 0 && n < Last ? [Level("Levels", n), Bonus(n)] : [Level("Levels", n)]);
+    public static IEnumerable<Order> Levels(int first, int last) => Enumerable.Range(first, last - first + 1).SelectMany<int, Order>(n =>
+        n % 10 == 0 && n < last ? [Level("Levels", n), Bonus(n)] : [Level("Levels", n)]);
 
     /// <summary>The other way to begin: the same lessons on other boards, a little harder, with pictures more often.</summary>
     public static IEnumerable<Order> OtherLevels() => Enumerable.Range(1, OtherLast).Select(n =>
@@ -41,7 +41,7 @@ public static class ClassicPlan
             BeginsAtFork = n == Hint,
         };
         if (n == Last) return order with { Design = BoardDesign.Square, Picture = Gallery.Find("heart"), Character = Character.Mirror, FewestCells = 260, Ends = Ends.Across };
-        if (n >= Name) return order with
+        if (n is >= Name and < Last) return order with
         {
             Picture = Glyphs.Letter("WINDLINGS"[n - Name]),
             Design = n % 3 == 0 ? BoardDesign.Hexa : BoardDesign.Square,
@@ -51,7 +51,7 @@ public static class ClassicPlan
         if (beat == 5) return order with { Outline = Outline.Picture, FewestCells = 110, Ends = Ends.Anywhere };
         if (n is Teleporter or Teleporter + 1 or Teleporter + 3 || n > Teleporter && Newness(n) == 0 && (beat == 3 || beat == 7 && n % 20 > 10))
             return order with { Jumps = n < 120 || beat == 3 ? 1 : 2, Decoys = n < 80 ? 0 : 1, Ends = Ends.Across };
-        if (n >= Ice && (n <= Ice + 2 || beat == 8)) return order with { Ponds = 2 + n / 60, Loops = .5, Ends = Ends.Across };
+        if (n >= Ice && (n <= Ice + 2 || beat == 8)) return order with { Ponds = 2 + Math.Min(n, Last) / 60, Loops = .5, Ends = Ends.Across };
         return order;
     }
 

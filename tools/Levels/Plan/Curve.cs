@@ -1,7 +1,7 @@
 namespace Windlings.Levels;
 
 /// <summary>How hard the levels of a set are: a climb that grows gentler, with a saw-tooth of ten levels on top.</summary>
-/// <param name="Last">The number of the last level.</param>
+/// <param name="Last">The level at which the climb ends. Packs stay at its height.</param>
 /// <param name="From">Points where the climb begins.</param>
 /// <param name="To">Points where it ends.</param>
 public sealed record Curve(int Last, double From, double To)
@@ -14,7 +14,7 @@ public sealed record Curve(int Last, double From, double To)
 
     public double Points(int level)
     {
-        double done = (level - 1) / Math.Max(1, Last - 1.0);
+        double done = (Math.Min(level, Last) - 1) / Math.Max(1, Last - 1.0);
         double climb = (1 - Math.Exp(-3 * done)) / (1 - Math.Exp(-3));
         // The first teeth are small.
         return Math.Round(From + (To - From) * climb + Tooth[Beat(level) - 1] * Math.Min(1, .35 + level / 30.0), 1);

@@ -7,17 +7,26 @@ public sealed record LevelSet(string Name, Func<IEnumerable<Order>> Plan)
 {
     public static readonly LevelSet[] All =
     [
-        new("classic", ClassicPlan.Levels),
+        new("classic", () => ClassicPlan.Levels(1, 200)),
         new("classic1", ClassicPlan.OtherLevels),
-        new("enemy", ModePlans.Enemy),
-        new("slippery", ModePlans.Slippery),
-        new("trap", ModePlans.Trap),
-        new("hard", ModePlans.Hard),
+        new("enemy", () => ModePlans.Enemy(1)),
+        new("slippery", () => ModePlans.Slippery(1)),
+        new("trap", () => ModePlans.Trap(1)),
+        new("hard", () => ModePlans.Hard(1)),
         new("multiplayer", ModePlans.Race),
         new("multiplayer2", ModePlans.Duel),
         new("multiplayerai", ModePlans.FirstDuel),
         new("default", ClassicPlan.Default),
+        Pack("Classic", 2, first => ClassicPlan.Levels(first, first + 99)),
+        Pack("Enemy", 1, ModePlans.Enemy),
+        Pack("Slippery", 1, ModePlans.Slippery),
+        Pack("Trap", 1, ModePlans.Trap),
+        Pack("Hard", 1, ModePlans.Hard),
     ];
+
+    /// <summary>A hundred more, which come to those who near a mode's last level. It is called "enemy-1".</summary>
+    static LevelSet Pack(string mode, int number, Func<int, IEnumerable<Order>> plan) => new($"{mode.ToLowerInvariant()}-{number}",
+        () => plan(100 * number + 1).Select(order => order with { Pack = $"Storage/windlings/Levels/{mode}/{number}.zip" }));
 
     /// <summary>Where the game's levels lie in the repository.</summary>
     public static readonly string Content = Path.GetFullPath("../../../content", Path.GetDirectoryName(Here())!);

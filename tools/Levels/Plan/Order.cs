@@ -24,6 +24,8 @@ public enum Ends
 /// <summary>What the plan wants from one level.</summary>
 public sealed record Order(string Folder, int Number)
 {
+    /// <summary>The archive in which it travels, unless it comes with the game.</summary>
+    public string? Pack { get; init; }
     public LevelType Type { get; init; }
     public BoardDesign Design { get; init; }
 
