@@ -96,7 +96,8 @@ public class EditingTests
         file.Position = 0;
         Assert.True(LevelFile.TryRead(file, out var level, out string? fault), fault);
         var board = level.Board;
-        Assert.Equal((2500, 100, 100, 100), (board.allCells.Length, board.EnemyCell.Count, board.trapList.Count, board.teleportCells.Count));
+        Assert.Equal(50 * 50, board.allCells.Length);
+        Assert.Equal((100, 100, 100), (board.EnemyCell.Count, board.trapList.Count, board.teleportCells.Count));
         Assert.Equal(TrapDirection.T_Left_Right, board.trapList[0].dir);
     }
 

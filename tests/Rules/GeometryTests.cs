@@ -15,7 +15,8 @@ public class GeometryTests
         foreach (var cell in board.allCells)
         {
             var outline = board.Geometry.Outline(cell).ToArray();
-            Assert.All(outline, side => Assert.Equal(cell, board.Geometry.CellAt(Vector2.Lerp(side.Middle, board.Geometry.Centre(cell), .2f))));
+            foreach (var side in outline)
+                Assert.Equal(cell, board.Geometry.CellAt(Vector2.Lerp(side.Middle, board.Geometry.Centre(cell), .2f)));
             for (int i = 0; i < outline.Length; i++)
                 Near(outline[i].To, outline[(i + 1) % outline.Length].From);
         }

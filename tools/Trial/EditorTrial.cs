@@ -23,7 +23,8 @@ static class EditorTrial
         Click("On the board", "Walls", "side Right", "2-5", "3-5", "4-5", "side UpRight", "5-5", "Done", "Save");
         game.ExpectSame();      // the message comes when the file is written
         string saved = Path.Combine(game.Folder, Level);
-        Expect(File.Exists(saved) && File.ReadAllText(saved) == game.Twin.World.The<DataFolder>().Read(Level), $"{Level} is not what was drawn.");
+        string? drawn = game.Twin.World.The<DataFolder>().Read(Level);
+        Expect(File.Exists(saved) && File.ReadAllText(saved) == drawn, $"{Level} is not what was drawn.");
 
         Click("ok", "Play in game");
         game.Wait(3);

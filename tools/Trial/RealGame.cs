@@ -70,7 +70,8 @@ sealed class RealGame : IDisposable
     public void SwipeOn()
     {
         var play = Twin.Ask(() => Gameplay.Instance!);
-        Drag(new(Size.Width / 2, Size.Height / 2), Twin.WayTowards(Solver.FindWay(play.Board.Board, play.Player.Token.Cell)[0].Steps[0].Side));
+        var side = Solver.FindWay(play.Board.Board, play.Player.Token.Cell)[0].Steps[0].Side;
+        Drag(new(Size.Width / 2, Size.Height / 2), Twin.WayTowards(side));
         Wait(2);
     }
 

@@ -5,6 +5,9 @@ using Windlings.Rules;
 
 namespace Windlings.Game.Editor;
 
+/// <summary>A row of cells that shows as dots.</summary>
+public readonly record struct MarkedPath(IReadOnlyList<Cell> Path, SKColor Colour);
+
 /// <summary>Finds in how many ways the level can be won. The verdict is there at once; its paths show one after the other.</summary>
 public sealed class Judge(MazeGenerator editor) : Behaviour
 {
@@ -23,7 +26,7 @@ public sealed class Judge(MazeGenerator editor) : Behaviour
     public bool IsDoubtful { get; private set; }
 
     /// <summary>The paths that show; later ones lie on earlier ones.</summary>
-    public List<(IReadOnlyList<Cell> Path, SKColor Colour)> Paths { get; } = [];
+    public List<MarkedPath> Paths { get; } = [];
 
     public void Doubt() => IsDoubtful = true;
 
@@ -35,7 +38,7 @@ public sealed class Judge(MazeGenerator editor) : Behaviour
         (MazeResult, IsDoubtful) = (MazeResult.NotClassified, false);
     }
 
-    /// <summary>Judges the way from the rival's start, then that from the player's. Either verdict takes the tool out of the hand.</summary>
+    /// <summary>Judges the way from the rival's start, then from the player's. A verdict takes the tool out of the hand.</summary>
     public void MazeSolveAlgo()
     {
         var board = editor.Board;
@@ -53,10 +56,11 @@ public sealed class Judge(MazeGenerator editor) : Behaviour
     }
 
     /// <param name="clockwise">For the first of several ways.</param>
-    static IEnumerable<(IReadOnlyList<Cell> Path, SKColor Colour)> Coloured(Verdict? verdict, SKColor astray, SKColor clockwise, SKColor way) =>
-        verdict is not { Ways: [.. var others, var last] } ? [] : [(verdict.extraPath, astray), .. others.Select(other => (other, clockwise)), (last, way)];
+    static IEnumerable<MarkedPath> Coloured(Verdict? verdict, SKColor astray, SKColor clockwise, SKColor way) =>
+        verdict is not { Ways: [.. var others, var last] } ? []
+        : [new(verdict.extraPath, astray), .. others.Select(other => new MarkedPath(other, clockwise)), new(last, way)];
 
-    IEnumerator<Wait> Show((IReadOnlyList<Cell> Path, SKColor Colour)[] paths)
+    IEnumerator<Wait> Show(MarkedPath[] paths)
     {
         var toast = editor.ToastPopup;
         try

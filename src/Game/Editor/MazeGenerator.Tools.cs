@@ -88,7 +88,8 @@ public sealed partial class MazeGenerator
 
     /// <summary>One key stands for the flat side of a triangle, whether that lies below or above.</summary>
     Direction SideOf(Cell cell, Direction side) =>
-        side == Direction.Down && Board.LevelBoardDesign == BoardDesign.Triangle && !Board.Geometry.HasSide(cell, side) ? Direction.Up : side;
+        (Board.LevelBoardDesign, side) is (BoardDesign.Triangle, Direction.Down) && !Board.Geometry.HasSide(cell, side)
+            ? Direction.Up : side;
 
     /// <summary>Gives the ground of each burr that has limits a colour. All other colours go.</summary>
     public void EnemyCheckLimits()

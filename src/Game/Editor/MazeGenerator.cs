@@ -120,6 +120,7 @@ public sealed partial class MazeGenerator : FullScreen
     {
         if (Small is { } open) open.Dismiss();
         else Test?.End();
+        InputController.Instance.EnableInput(true);     // nothing moves that the next click would have to wait for
         return false;
     }
 

@@ -18,7 +18,7 @@ public sealed class PlayTest(MazeGenerator editor) : Behaviour
     public bool IsRunning => view != null;
 
     /// <summary>The board of the test is in sight, in the place of the one that is edited.</summary>
-    public bool Shows => view is { IsDrawn: true };
+    public bool Shows { get; private set; }
 
     /// <summary>The token of the running test, or of the last one.</summary>
     public Token Token { get; private set; } = null!;
@@ -54,13 +54,21 @@ public sealed class PlayTest(MazeGenerator editor) : Behaviour
         Token.Touched.Tell(this, _ => editor.OnLevelStatusChange(LevelStatus.Failed));
         Token.Rested.Tell(this, cell => { if (cell == board.lastEndPoint) editor.OnLevelStatusChange(LevelStatus.Completed); });
         editor.ShowState();
+        Run(ShowWhenDrawn(view));
+    }
+
+    IEnumerator<Wait> ShowWhenDrawn(BoardView board)
+    {
+        yield return Until(() => board != view || board.IsDrawn);
+        Shows |= board == view;
+        Object.Changed();
     }
 
     public void End()
     {
         if (view == null) return;
         view.Object.Destroy();
-        view = null;
+        (view, Shows) = (null, false);
         Object.Changed();
         editor.ShowState();
     }

@@ -29,7 +29,8 @@ sealed record TableLook(BoardLook Sheet, Board Board, Dictionary<Cell, SKColor> 
         foreach (var alike in Tints.GroupBy(tint => tint.Value, tint => tint.Key)) Fill(alike, alike.Key);
         painter.DrawIce(canvas, Board.allCells.Where(Board.IsIce).Select(Board.IndexOf));
         foreach (var hole in holes) Desk.Hole(canvas, shape.Centres[Board.IndexOf(hole)], shape.Body);
-        if (holes.Length < Board.allCells.Length) new BoardPainter(Board.Shape().Placed(default, Sheet.Cell), Sheet.Theme).DrawWalls(canvas);
+        if (holes.Length < Board.allCells.Length)
+            new BoardPainter(Board.Shape().Placed(default, Sheet.Cell), Sheet.Theme).DrawWalls(canvas);
         return surface.Snapshot();
 
         void Fill(IEnumerable<Cell> cells, SKColor colour)
@@ -67,8 +68,9 @@ sealed record TableLook(BoardLook Sheet, Board Board, Dictionary<Cell, SKColor> 
         foreach (var together in Pieces(canvas, painter).Where(piece => piece.On.Exists).GroupBy(piece => piece.On, piece => piece.Draw))
         {
             int count = together.Count();
+            (float apart, float size) = count > 1 ? (.2f, .62f) : (0, 1);
             foreach (var (i, draw) in together.Index())
-                Put(Board.Geometry.Centre(together.Key) + Geometry.Polar(count > 1 ? .2f : 0, 225 + i * 360f / count), count > 1 ? .62f : 1, draw);
+                Put(Board.Geometry.Centre(together.Key) + Geometry.Polar(apart, 225 + i * 360f / count), size, draw);
         }
 
         void Put(Vector2 at, float size, Action draw)

@@ -41,7 +41,8 @@ public sealed class ToolPanel(MazeGenerator editor) : Behaviour
         [
             Number(Design == BoardDesign.Circle ? "Rings" : "Columns", () => editor.mazeColumns, n => editor.mazeColumns = n, least: 1),
             Design == BoardDesign.Circle ? null : Number("Rows", () => editor.mazeRows, n => editor.mazeRows = n, least: 1),
-            Key("picture", "Design", () => editor.Open(new GridSelectionPopup()), value: () => GridSelectionPopup.Name(Design), opens: true),
+            Key("picture", "Design", () => editor.Open(new GridSelectionPopup()),
+                value: () => GridSelectionPopup.Name(Design), opens: true),
             Key("retry", "Build again", editor.GridGeneratation),
             Key("plus", "Only the new cells", editor.UpdateGrid),
             Door("folder", "Regions", Panels.DngnPanal),
@@ -158,7 +159,8 @@ public sealed class ToolPanel(MazeGenerator editor) : Behaviour
         foreach (var old in Object.Children.ToArray()) old.Destroy();
         var (name, made) = Make();
         controls = [.. made.OfType<Control>()];
-        title = Object.Add("title", new Picture((c, r) => Text.Draw(c, name, r.Left + 2, r.Top + 14, 21, Ui.Ink, SKTextAlign.Left, Weight.Black)));
+        title = Object.Add("title", new Picture((c, r) =>
+            Text.Draw(c, name, r.Left + 2, r.Top + 14, 21, Ui.Ink, SKTextAlign.Left, Weight.Black)));
         Arrange(area, lying);
     }
 

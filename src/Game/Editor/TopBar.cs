@@ -21,7 +21,10 @@ sealed class TopBar(MazeGenerator editor) : Behaviour
 
     protected override void OnCreated()
     {
-        var number = new Stepper("Level", () => $"{UserProfile.Instance.CurrentLevel}", editor.Renumber, editor.LoadLevel) { When = editor.IsFree };
+        var number = new Stepper("Level", () => $"{UserProfile.Instance.CurrentLevel}", editor.Renumber, editor.LoadLevel)
+        {
+            When = editor.IsFree,
+        };
         level =
         [
             (Key("leave", new("home", "", editor.ShowWallSizeSetPopup)), 42),

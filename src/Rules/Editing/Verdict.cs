@@ -20,7 +20,8 @@ public sealed record Verdict(MazeResult Result, IReadOnlyList<Cell>[] Ways, IRea
         var attempts = WallFollower.Attempts(board, start).ConvertAll(path => path.Exists(board.IsIce) ? [] : path);
         var ways = attempts.ConvertAll(path => path.Contains(goal) && Corridor.Along(board, path).Count > 0 ? path : []);
         if (ways[0].Count > 0 && ways[0].ToHashSet().SetEquals(ways[1])) return new(MazeResult.Single, [ways[0]], []);
-        if (ways.Exists(way => way.Count > 0)) return new(MazeResult.Multiple, [.. ways], attempts.Find(path => !path.Contains(goal)) ?? []);
+        if (ways.Exists(way => way.Count > 0))
+            return new(MazeResult.Multiple, [.. ways], attempts.Find(path => !path.Contains(goal)) ?? []);
 
         var walks = new Stops(board, start).WayTo(goal);
         return walks.Count == 0 ? new(MazeResult.NoSolution, [], [])

@@ -49,7 +49,7 @@ public sealed class WallPatterns(Board board)
 
     string Name(Cell cell)
     {
-        (string name, End[] ends) = Pattern(string.Concat(((Direction[])[Up, Right, Down, Left]).Where(side => !IsOpen(cell, side)).Select(Letter)));
+        var (name, ends) = Pattern(string.Concat(board.Geometry.Sides(cell).Where(side => !IsOpen(cell, side)).Select(Letter)));
         return name + string.Concat(ends.Where(end => IsOpen(board.Behind(cell, end.Side), end.Wall)).Select(end => "_" + end.Tag));
     }
 

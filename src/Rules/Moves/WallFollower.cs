@@ -14,8 +14,11 @@ public static class WallFollower
     static readonly Direction[] ClockWise = [Up, UpRight, Right, RightDown, Down, DownLeft, Left, LeftUp];
     static readonly Direction[] AntiClockWise = [Up, LeftUp, Left, DownLeft, Down, RightDown, Right, UpRight];
 
-    public static IReadOnlyList<Cell> ClockWisePath(Board board, Cell from) => IfHome(board, Follow(board, from, ClockWise, back: Left));
-    public static IReadOnlyList<Cell> AntiClockWisePath(Board board, Cell from) => IfHome(board, Follow(board, from, AntiClockWise, back: Right));
+    public static IReadOnlyList<Cell> ClockWisePath(Board board, Cell from) =>
+        IfHome(board, Follow(board, from, ClockWise, back: Left));
+
+    public static IReadOnlyList<Cell> AntiClockWisePath(Board board, Cell from) =>
+        IfHome(board, Follow(board, from, AntiClockWise, back: Right));
 
     /// <summary>Both paths, the clockwise one first. One that misses the goal is the round that leads back to its first cell.</summary>
     internal static List<List<Cell>> Attempts(Board board, Cell from) =>

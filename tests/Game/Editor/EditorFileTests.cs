@@ -49,9 +49,9 @@ public sealed class EditorFileTests : IDisposable
     [Fact]
     public void A_typed_number_loads_nothing_and_the_game_plays_what_was_saved_there()
     {
-        designer.Open().NewBoard(BoardDesign.Hexa, 4, 3).Click("Make the walls", "On the board", "Coins", "Place", "2-2").Type("Level", "12");
+        designer.Open().NewBoard(BoardDesign.Hexa, 4, 3).Click("Make the walls", "On the board", "Coins", "Place", "2-2");
         game.Pass(1.1);
-        designer.Click("Done", "On the board", "Start", "1-1", "Home", "4-3", "Save");
+        designer.Type("Level", "12").Click("Done", "On the board", "Start", "1-1", "Home", "4-3", "Save");
         Assert.Equal($"Saved\n{PathOf(12)}", designer.Message);
         Assert.False(File.Exists(PathOf(1)));
 

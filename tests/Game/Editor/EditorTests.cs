@@ -1,5 +1,6 @@
 using Windlings.Engine;
 using Windlings.Game.Editor;
+using Windlings.Game.Frame;
 using Windlings.Headless;
 using Windlings.Rules;
 
@@ -30,7 +31,8 @@ public sealed class EditorTests : IDisposable
     [InlineData(BoardDesign.Circle)]
     public void Walls_are_made_region_by_region_and_new_cells_get_one_door(BoardDesign design)
     {
-        designer.NewBoard(design, 4, 4).Click("New board", "Regions").Type("Columns", "4").Type("Rows", "2").Click("Place", "1-1", "Done", "Back");
+        designer.NewBoard(design, 4, 4).Click("New board", "Regions").Type("Columns", "4").Type("Rows", "2");
+        designer.Click("Place", "1-1", "Done", "Back");
         designer.Click("On the board", "Start", "1-1", "Home", "4-4", "Burrs", "Place", "2-2", "Done", "Make the walls");
         Assert.Equal((0, 0), (Passages, Board.EnemyCell.Count));
         game.Pass(1);
@@ -52,7 +54,7 @@ public sealed class EditorTests : IDisposable
         designer.Click("Make the walls", "New board").Type("Columns", "many").Type("Rows", "99").Type("Rows", "").Click("Build again");
         game.Pass(3);
         Assert.Equal((5, 50, 0), (Board.mazeColumns, Board.mazeRows, Passages));
-        Assert.Equal("50", Assert.IsType<Windlings.Game.Frame.Field>(Editor.Find("Rows field"), exactMatch: false).Value);
+        Assert.Equal("50", ((Field)Editor.Find("Rows field")!).Value);
     }
 
     [Fact]
@@ -79,15 +81,15 @@ public sealed class EditorTests : IDisposable
         Corridor();
         designer.Click("On the board", "Burrs", "Place", "3-2", "Speed", "3-2", "speed minus", "speed minus");
         Assert.Equal(.5f, Board.EnemyCell[0].speed);
-        foreach (var (typed, speed) in ((string, float)[])[("0.25", .25f), ("", .25f), ("1e9", 1000), ("Infinity", 0), ("-3", 0), ("2", 2), ("x", 0)])
-            Assert.Equal(speed, designer.Type("speed", typed).Board.EnemyCell[0].speed);
+        (string, float)[] speeds = [("0.25", .25f), ("", .25f), ("1e9", 1000), ("Infinity", 0), ("-3", 0), ("2", 2), ("x", 0)];
+        foreach (var (typed, speed) in speeds) Assert.Equal(speed, designer.Type("speed", typed).Board.EnemyCell[0].speed);
 
         designer.Click("close", "Limits", "3-2", "Up minus", "Right plus").Type("Down", "-4").Type("Left", "x");
         Assert.Equal(new(new(3, 2), 0, limitLeft: 0, limitRight: 0, limitUp: -1, limitDown: -4), Board.EnemyCell[0]);
 
         game.Press(Key.Back);
-        game.Pass(.6);
-        designer.Click("Done", "On the board", "Traps", "side Up", "2-2", "side Left", "2-2", "Delay", "2-2", "Left plus", "Left plus", "close");
+        designer.Click("Done", "On the board", "Traps", "side Up", "2-2", "side Left", "2-2");
+        designer.Click("Delay", "2-2", "Left plus", "Left plus", "close");
         designer.Click("Speed", "2-2").Type("Up", "0.75").Click("Up minus");
         Assert.Equal([new(new(2, 2), TrapDirection.Up, .25f, 1), new(new(2, 2), TrapDirection.Left, 1, 2)], Board.trapList);
     }

@@ -6,7 +6,7 @@ using Windlings.Rules;
 
 namespace Windlings.Game.Editor;
 
-/// <summary>The makers' door in the menu: which level is played or edited next, where levels come from, and the way to the editor.</summary>
+/// <summary>The makers' door in the menu: which level comes next, where levels come from, and the way to the editor.</summary>
 public sealed class CreatorPopup : SmallWindow
 {
     const float Gate = .5f;

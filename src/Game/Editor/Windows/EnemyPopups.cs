@@ -38,5 +38,6 @@ public sealed class EnemyLimitPopup : EnemyPopup
         Limit("Left", () => Enemy.limitLeft, cells => Enemy with { limitLeft = cells }),
     ];
 
-    Stepper Limit(string side, Func<int> get, Func<int, Enemy> with) => Add(side, Stepper.Whole(side, get, cells => Enemy = with(cells), least: -1));
+    Stepper Limit(string side, Func<int> get, Func<int, Enemy> with) =>
+        Add(side, Stepper.Whole(side, get, cells => Enemy = with(cells), least: -1));
 }

@@ -30,7 +30,7 @@ public sealed class Stepper : Control
     /// <summary>A number that the keys move in halves, and never down to 0.</summary>
     public static Stepper Halves(string label, Func<float> get, Action<float> set) => new(label,
         () => get().ToString(CultureInfo.InvariantCulture),
-        text => { if (text != "") set(float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float typed) ? typed : 0); },
+        text => { if (text != "") set(float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float n) ? n : 0); },
         by => set(get() + by * .5f is var next and > 0 ? next : .5f));
 
     /// <summary>Text that is no whole number counts as 0.</summary>
