@@ -17,15 +17,17 @@ public sealed class Table(MazeGenerator editor) : Drawn
 
     public static Theme Theme => Themes.InkMoon;
 
-    SlowPicture<TableLook> picture = null!;
+    /// <summary>The sheet has a picture of its own, which outlasts all edits.</summary>
+    SlowPicture<BoardLook> sheet = null!;
+    SlowPicture<TableLook> maze = null!;
 
     /// <summary>The present board without holes; everything is measured by it.</summary>
-    Board plain = null!;
+    Board plain = new(BoardDesign.Square, 1, 1);
 
     /// <summary>The colours of regions, or of the burrs' grounds.</summary>
     public Dictionary<Cell, SKColor> Tints { get; } = [];
 
-    protected override void OnCreated() => picture = new(this, look => look.Draw());
+    protected override void OnCreated() => (sheet, maze) = (new(this, look => look.Draw()), new(this, look => look.Draw()));
 
     /// <summary>Gives some cells one colour; chance picks it, unless it is named.</summary>
     public void Tint(IEnumerable<Cell> cells, SKColor? colour = null)
@@ -49,9 +51,12 @@ public sealed class Table(MazeGenerator editor) : Drawn
     public void Show()
     {
         var board = editor.Board;
-        plain = new(board.LevelBoardDesign, board.mazeColumns, board.mazeRows);
+        if (plain.LevelBoardDesign != board.LevelBoardDesign || !plain.allCells.SequenceEqual(board.allCells))
+            plain = new(board.LevelBoardDesign, board.mazeColumns, board.mazeRows);
         float cell = ToTable(plain).ScaleX * Object.Zoom * World.View.Scale;
-        picture.Want(new(BoardLook.Of(plain, Theme, lying: false, cell), board.Resized(board.mazeColumns, board.mazeRows), new(Tints)));
+        var below = BoardLook.Of(plain, Theme, lying: false, cell, layers: BoardLayers.Sheet);
+        sheet.Want(below);
+        maze.Want(new(below, board.Resized(board.mazeColumns, board.mazeRows), new(Tints)));
     }
 
     // ---------- places ----------
@@ -90,14 +95,21 @@ public sealed class Table(MazeGenerator editor) : Drawn
 
     public override void Paint(SKCanvas canvas, Vector2 size)
     {
-        if (editor.Test.Shows || picture.Get(out var look) is not { } still) return;
+        if (editor.Test.Shows || sheet.Get(out var below) is not { } paper || maze.Get(out var look) is not { } walls) return;
+        Paint(canvas, paper, below);
+        Paint(canvas, walls, look.Sheet);
         canvas.Concat(ToTable(look.Sheet.Board));
-        canvas.Save();
-        var (place, sharp) = BoardPicture.Place(canvas, look.Sheet);
-        canvas.SetMatrix(place);
-        canvas.DrawImage(still, 0, 0, new SKSamplingOptions(sharp ? SKFilterMode.Nearest : SKFilterMode.Linear));
-        canvas.Restore();
         foreach (var (path, colour) in editor.Judge.Paths) look.DrawPath(canvas, path, colour);
         look.DrawPieces(canvas);
+    }
+
+    void Paint(SKCanvas canvas, SKImage picture, BoardLook look)
+    {
+        canvas.Save();
+        canvas.Concat(ToTable(look.Board));
+        var (place, sharp) = BoardPicture.Place(canvas, look);
+        canvas.SetMatrix(place);
+        canvas.DrawImage(picture, 0, 0, new SKSamplingOptions(sharp ? SKFilterMode.Nearest : SKFilterMode.Linear));
+        canvas.Restore();
     }
 }

@@ -13,21 +13,17 @@ sealed record TableLook(BoardLook Sheet, Board Board, Dictionary<Cell, SKColor> 
     /// <summary>Letters are made for sizes in pixels, so pieces are drawn as if a cell were so large.</summary>
     const float PieceCell = 70;
 
-    readonly BoardShape whole = Sheet.Board.Shape();
-
-    /// <summary>What takes long: the sheet, its colours, the ice, the holes and the walls.</summary>
+    /// <summary>What takes long: the colours, the ice, the holes and the walls.</summary>
     public SKImage Draw()
     {
         using var surface = Sheet.Surface();
         var canvas = surface.Canvas;
-        var shape = whole.Placed(default, Sheet.Cell);
-        var painter = new BoardPainter(shape, Sheet.Theme);
+        var shape = Sheet.Board.Shape().Placed(default, Sheet.Cell);
         Cell[] holes = [.. Board.allCells.Where(Board.IsMasked)];
 
-        painter.DrawSheet(canvas);
         Fill(holes, Desk.Ground);
         foreach (var alike in Tints.GroupBy(tint => tint.Value, tint => tint.Key)) Fill(alike, alike.Key);
-        painter.DrawIce(canvas, Board.allCells.Where(Board.IsIce).Select(Board.IndexOf));
+        new BoardPainter(shape, Sheet.Theme).DrawIce(canvas, Board.allCells.Where(Board.IsIce).Select(Board.IndexOf));
         foreach (var hole in holes) Desk.Hole(canvas, shape.Centres[Board.IndexOf(hole)], shape.Body);
         if (holes.Length < Board.allCells.Length)
             new BoardPainter(Board.Shape().Placed(default, Sheet.Cell), Sheet.Theme).DrawWalls(canvas);
@@ -58,7 +54,7 @@ sealed record TableLook(BoardLook Sheet, Board Board, Dictionary<Cell, SKColor> 
     /// <summary>Things that share a cell move apart, so that none hides another.</summary>
     public void DrawPieces(SKCanvas canvas)
     {
-        var painter = new BoardPainter(new BoardShape(whole.Pattern, PieceCell, [], []), Sheet.Theme);
+        var painter = new BoardPainter(new BoardShape((BoardPattern)Board.LevelBoardDesign, PieceCell, [], []), Sheet.Theme);
         foreach (var trap in Board.trapList)
         {
             var wall = Board.Geometry.Side(trap.cell, trap.dir.Wall()).Middle;
