@@ -33,6 +33,9 @@ public class Device
     /// <summary>Without a browser, whoever wants to stand in for one hears the address.</summary>
     public Action<string>? Browser { get; set; }
 
+    /// <summary>The mouse looks like a hand, or as usual.</summary>
+    public virtual void ShowHand(bool hand) { }
+
     public virtual void OpenLink(string address) => Browser?.Invoke(address);
 
     /// <summary>

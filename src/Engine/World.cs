@@ -122,6 +122,7 @@ public sealed class World : IDisposable
         movers.Move();
         touching.Test();
         movers.EndFrame();
+        if (Stirred) Input.FollowMouse();
     }
 
     readonly Movers movers = new();

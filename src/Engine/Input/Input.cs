@@ -9,6 +9,12 @@ public interface ITouched
     /// <summary>Without it, touches go past.</summary>
     bool Feels => true;
 
+    /// <summary>A click would do something, so the mouse becomes a hand over it.</summary>
+    bool Invites => false;
+
+    /// <summary>The mouse has come over something that invites it, or has left.</summary>
+    void Hovered(bool over) { }
+
     void Pressed(Touch touch);
     void Dragged(Touch touch) { }
 
@@ -52,6 +58,9 @@ public sealed class Input
 {
     readonly World world;
     readonly List<Touch> touches = [];
+
+    SKPoint? mouse;
+    (SceneObject On, ITouched Receiver)? hovered;
 
     internal Input(World world) => this.world = world;
 
@@ -124,6 +133,24 @@ public sealed class Input
                 return;
             }
     });
+
+    /// <summary>Where the mouse is; none once it has left the window.</summary>
+    public void Hover(SKPoint? pixel)
+    {
+        mouse = pixel;
+        using (world.Enter()) FollowMouse();
+    }
+
+    /// <summary>Also after each frame in which code has run: windows come and go under a mouse that rests.</summary>
+    internal void FollowMouse()
+    {
+        (SceneObject On, ITouched Receiver)? now = mouse is { } pixel && Under(pixel) is { Feeling: { Invites: true } feeling } o ? (o, feeling) : null;
+        if (now == hovered) return;
+        if (hovered is { On.Exists: true } left) world.Guard(left.On, () => left.Receiver.Hovered(false));
+        if (now is { } over) world.Guard(over.On, () => over.Receiver.Hovered(true));
+        hovered = now;
+        world.Device.ShowHand(now != null);
+    }
 
     public void Press(KeyPress press) => world.Do(() => Keys.Raise(press));
     public void Type(string text) => world.Do(() => Typed.Raise(text));

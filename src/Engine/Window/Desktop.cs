@@ -9,6 +9,7 @@ namespace Windlings.Engine;
 public sealed unsafe class Desktop : Device
 {
     SDL_Window* window;
+    SDL_Cursor* handCursor;
     bool typing;
     volatile bool closing;
 
@@ -107,6 +108,12 @@ public sealed unsafe class Desktop : Device
 
     /// <summary>The system's message box, for a game that can't begin. Where there is no display, nothing happens.</summary>
     public static void Alert(string title, string text) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+
+    public override void ShowHand(bool hand)
+    {
+        if (handCursor == null) handCursor = SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER);
+        SDL_SetCursor(hand ? handCursor : SDL_GetDefaultCursor());
+    }
 
     public override void OpenLink(string address) => SDL_OpenURL(address);
 

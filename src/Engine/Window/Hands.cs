@@ -20,7 +20,9 @@ static class Hands
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 input.Move(Mouse, Pixel(e.motion.x, e.motion.y));
+                input.Hover(Pixel(e.motion.x, e.motion.y));
                 break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE: input.Hover(null); break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 input.Release(Mouse, Pixel(e.button.x, e.button.y));
                 break;

@@ -11,9 +11,12 @@ namespace Windlings.Game.Play;
 /// <summary>
 /// The player on the board: a swipe becomes a walk, the token flies it, and what it reaches counts when it gets there.
 /// </summary>
-public sealed class Player(Gameplay play) : Behaviour
+public sealed class Player(Gameplay play, Swipes hands) : Behaviour
 {
     readonly Circling circling = new();
+
+    /// <summary>An arrow went down during this flight.</summary>
+    bool steeredEarly;
 
     BoardView View => play.Board;
     Board Board => View.Board;
@@ -98,7 +101,11 @@ public sealed class Player(Gameplay play) : Behaviour
     /// <param name="way">On the screen, y downwards.</param>
     public void Swipe(Vector2 way) => Go(Rules.Swipe.Towards(Board, Token.Cell, way, View.Lying));
 
-    public void Steer(Vector2 keys) => Go(Rules.Swipe.TowardsEither(Board, Token.Cell, keys, View.Lying));
+    public void Steer(Vector2 keys)
+    {
+        if (Token.IsMoving) steeredEarly = true;
+        else Go(Rules.Swipe.TowardsEither(Board, Token.Cell, keys, View.Lying));
+    }
 
     void Go(Direction side)
     {
@@ -122,6 +129,7 @@ public sealed class Player(Gameplay play) : Behaviour
     /// <summary>What stands round the resting token goes.</summary>
     public void Leave(Walk walk)
     {
+        steeredEarly = false;
         play.WaysOn.Hide();
         Moves.Raise(walk);
     }
@@ -168,6 +176,7 @@ public sealed class Player(Gameplay play) : Behaviour
         play.Hints.checkForInitialLevelHint();
         Settle();
         if (isHome && !play.Bonus.bonusChestBoxCollected) play.Bonus.BonusChestBoxOpen();
+        else if (steeredEarly && hands.StillMeant is { } keys) Steer(keys);
     }
 
     /// <summary>Who slides in circles may begin again; who is new is shown how to swipe.</summary>

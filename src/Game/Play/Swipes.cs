@@ -10,10 +10,12 @@ namespace Windlings.Game.Play;
 public sealed class Swipes(Func<bool> hasDiagonals) : Behaviour, ITouched
 {
     const float Least = 15;
-    const double Together = .05;
+    const double Together = .05, Fresh = .3;
 
     bool armed;
-    Vector2 first;
+    Vector2 first, last;
+    double lastDown;
+    bool isHeld;
 
     /// <summary>The way of the finger on the screen, or where the keys point; y downwards.</summary>
     public Signal<Vector2> Swiped { get; } = new();
@@ -22,6 +24,9 @@ public sealed class Swipes(Func<bool> hasDiagonals) : Behaviour, ITouched
     /// <summary>A touch that went nowhere, and where on the canvas it was.</summary>
     public Signal<Vector2> Tapped { get; } = new();
 
+    /// <summary>Where the keys pointed last, as long as that is still meant: they are held, or have only just gone down.</summary>
+    public Vector2? StillMeant => isHeld || World.RealTime.Now <= lastDown + Fresh ? last : null;
+
     protected override void OnCreated() => World.Input.Keys.Tell(this, press =>
     {
         Vector2 way = press.Key switch { Key.Up => new(0, -1), Key.Right => new(1, 0), Key.Down => new(0, 1), Key.Left => new(-1, 0), _ => default };
@@ -29,8 +34,10 @@ public sealed class Swipes(Func<bool> hasDiagonals) : Behaviour, ITouched
         if (!press.Down)
         {
             if (way == first) Steer();
+            if (Vector2.Dot(way, last) > 0) isHeld = false;
             return;
         }
+        (lastDown, isHeld) = (World.RealTime.Now, true);
         bool second = first != default && Vector2.Dot(first, way) == 0;
         first = second ? first + way : way;
         if (second || !hasDiagonals()) Steer();
@@ -44,9 +51,8 @@ public sealed class Swipes(Func<bool> hasDiagonals) : Behaviour, ITouched
     void Steer()
     {
         Cancel(Steer);
-        var way = first;
-        first = default;
-        Steered.Raise(way);
+        (last, first) = (first, default);
+        Steered.Raise(last);
     }
 
     void ITouched.Pressed(Touch touch) => armed = true;

@@ -2,6 +2,7 @@ using System.Numerics;
 using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game.Boards;
+using Windlings.Game.Frame;
 using Windlings.Look;
 using Windlings.Rules;
 
@@ -15,10 +16,18 @@ public sealed class WaysOn(BoardView board) : Behaviour
 
     readonly List<SceneObject> arrows = [];
     readonly Track track = new();
+    Routine? coming;
 
+    /// <summary>They come as soon as they can be followed.</summary>
     public void ShowPossiblePath(Token token)
     {
         Hide();
+        coming = Run(Come(token));
+    }
+
+    IEnumerator<Wait> Come(Token token)
+    {
+        if (!InputController.Instance.canInput) yield return Until(() => InputController.Instance.canInput);
         Cell from = token.Cell;
         Cell[] back = [.. token.Trail.CurruntTraversedPath.TakeLast(3).Reverse()];
         foreach (var side in Directions.All)
@@ -34,6 +43,7 @@ public sealed class WaysOn(BoardView board) : Behaviour
 
     public void Hide()
     {
+        coming?.Stop();
         foreach (var arrow in arrows) arrow.Destroy();
         arrows.Clear();
     }

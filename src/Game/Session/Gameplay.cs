@@ -69,7 +69,7 @@ public sealed partial class Gameplay : Window, IPlayFlow
         plants = Content.Add("plants").With(new Plants(Board));
         ground = Ground(() => Board.Theme, () => Lying ? .56f : .70f);
 
-        Player = Board.Object.With(new Player(this));
+        Player = Board.Object.With(new Player(this, hands));
         Hazards = Board.Object.With(new Hazards(Board));
         Hits = Board.Object.With(new IndicatorScript(this));
         WaysOn = Board.Object.With(new WaysOn(Board));

@@ -10,7 +10,7 @@ public static partial class Widgets
         var foot = new SKRect(r.Left, r.Top + depth, r.Right, r.Bottom + depth);
         if (!press.IsOff) Paper.Shadow(canvas, foot, radius, 7 - 4 * press.Depth, Ui.Shadow, 1 - .3f * press.Depth);
         using (var card = Paper.Squircle(foot, radius)) canvas.DrawPath(card, Paper.Fill(side));
-        Paper.Face(canvas, new(r.Left, r.Top + sink, r.Right, r.Bottom + sink), radius, face, face.Green < 140 ? .08f : .22f, press.IsOff ? 0 : 2);
+        Paper.Face(canvas, new(r.Left, r.Top + sink, r.Right, r.Bottom + sink), radius, press.Lit(face), face.Green < 140 ? .08f : .22f, press.IsOff ? 0 : 2);
         if (press.HasFocus) Focus(canvas, new(r.Left, r.Top, r.Right, foot.Bottom), radius);
         return sink;
     }

@@ -33,7 +33,7 @@ public static partial class Widgets
     /// <param name="end">Room at its right end for something else, a switch say.</param>
     public static void Row(SKCanvas canvas, SKRect r, string icon, string label, string? note = null, Press press = default, float end = 16)
     {
-        Well(canvas, r, 22, Ui.PaperDeep.Mix(Ui.PaperSide, .4f * press.Depth).Alpha(.75f));
+        Well(canvas, r, 22, press.Lit(Ui.PaperDeep).Mix(Ui.PaperSide, .4f * press.Depth).Alpha(.75f));
         var ink = press.IsOff ? Ui.OffInk : Ui.Ink;
         canvas.Dot(r.Left + 42, r.MidY, 26, SKColors.White);
         Icons.Draw(canvas, icon, r.Left + 42, r.MidY, 32, ink);

@@ -38,6 +38,43 @@ public class KeyboardTests
         Assert.Equal("MainMenu", game.Front);
     }
 
+    [Theory]
+    [InlineData("LevelFailedPopupAB")]
+    [InlineData("RescueTimePopupAB")]
+    [InlineData("GiftRescuePopup")]
+    [InlineData("CoinShopPopup")]
+    [InlineData("LifeRefillPopup")]
+    public void The_ring_never_begins_on_what_costs_coins_or_a_video(string name)
+    {
+        using var game = new TestGame();
+        game.Play(2);
+        game.Press(Key.Tab);
+        var window = game.Open<Window>(name);
+        game.Pass(2);
+        Assert.False(window.Object.Below.Select(o => o.Get<Control>()).Single(control => control is { Focused: true })!.Costs);
+    }
+
+    [Fact]
+    public void A_button_is_lighter_under_the_mouse_until_a_window_covers_it()
+    {
+        using var game = new TestGame();
+        var button = OpenForm(game).Find("ok")!.Object;
+        var at = game.Ask(() => button.ToCanvas(new(40, 50)));
+        var pixel = new SkiaSharp.SKPoint(at.X * game.World.View.Scale, (game.World.View.Units.Y - at.Y) * game.World.View.Scale);
+        byte Blue()
+        {
+            game.Pass(1);
+            using var picture = game.Picture();
+            using var pixels = picture.PeekPixels();
+            return pixels.GetPixelColor((int)pixel.X, (int)pixel.Y).Blue;
+        }
+        byte usual = Blue();
+        game.World.Input.Hover(pixel);
+        Assert.True(Blue() > usual);
+        game.Do(() => button.Parent!.Deaf = true);
+        Assert.Equal(usual, Blue());
+    }
+
     [Fact]
     public void Arrows_reach_the_end_of_a_list_that_has_nothing_to_press()
     {

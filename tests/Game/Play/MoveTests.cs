@@ -11,6 +11,22 @@ namespace Windlings.Tests.Game.Play;
 
 public class MoveTests
 {
+    [Theory]
+    [InlineData(false, false, "7-1")]       // pressed long before the landing, and let go
+    [InlineData(false, true, "7-3")]
+    [InlineData(true, false, "7-3")]
+    public void An_arrow_in_flight_counts_at_the_landing_if_it_is_held_or_fresh(bool late, bool held, string end)
+    {
+        using var game = new TestGame();
+        var play = game.Begin("1-1 Right Right Right Right Right Right Right; 7-1 Up Up Up; 7-3 Left; start 1-1; goal 1-4");
+        game.Press(Key.Right);
+        game.Pass(late ? 6 / Pace.Token - .15 : .05);
+        game.World.Input.Press(new KeyPress(Key.Up, true));
+        if (!held) game.World.Input.Press(new KeyPress(Key.Up, false));
+        game.Pass(3);
+        Assert.Equal(end, play.Player.Token.Cell.ToString());
+    }
+
     [Fact]
     public void A_drag_swipes_past_15_units_and_only_once()
     {

@@ -12,6 +12,7 @@ public sealed class Button(Words text, Tone tone = Tone.Secondary, string? icon 
     public float Side { get; init; } = 6;
 
     public override bool IsPrimary => tone == Tone.Primary;
+    public override bool Costs { get; init; } = icon == "video" || treasure != null;
     public Words Label { get; set { if (value.IsKnown) field = value; Refresh(); } } = text;
     public Words? Note { get; set { field = value; Refresh(); } }
     public string? Icon { get; set { field = value; Refresh(); } } = icon;
@@ -76,6 +77,7 @@ public sealed class Switch(Words text, string icon, Func<bool> isOn) : Control
 /// <summary>A small way out: an icon button with its name below.</summary>
 public sealed class Way(Words text, string icon) : Control
 {
+    public override bool Costs => icon == "video";
     public override float Height(float width) => 102;
 
     protected override void Paint(SKCanvas canvas, SKRect r)

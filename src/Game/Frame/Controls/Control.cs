@@ -9,7 +9,7 @@ namespace Windlings.Game.Frame;
 /// <summary>A part of a window: what room it wants, how it looks, and what a tap on it does.</summary>
 public abstract class Control : Drawn, IPart, ITouched
 {
-    bool down;
+    bool down, hovered;
     float sunk;     // how deep its face is pressed in
 
     // ---------- what it is ----------
@@ -19,6 +19,9 @@ public abstract class Control : Drawn, IPart, ITouched
 
     /// <summary>It is the one yellow thing of its window, where the keys begin.</summary>
     public virtual bool IsPrimary { get; init; }
+
+    /// <summary>It spends coins or starts a video, so the keys never begin on it.</summary>
+    public virtual bool Costs { get; init; }
 
     /// <summary>Its tap closes something, which sounds different.</summary>
     public bool Closes { get; set; }
@@ -45,7 +48,7 @@ public abstract class Control : Drawn, IPart, ITouched
     /// <summary>It is kept as a picture, which pays unless it moves all the time or holds what does.</summary>
     public virtual bool Keeps => true;
 
-    protected Press Press => Enabled ? new(sunk, Focused) : Press.Disabled;
+    protected Press Press => Enabled ? new(sunk, Focused, IsHovered: hovered) : Press.Disabled;
 
     protected abstract void Paint(SKCanvas canvas, SKRect r);
 
@@ -74,6 +77,14 @@ public abstract class Control : Drawn, IPart, ITouched
     protected bool Ready => Tapped != null && Enabled && Object.IsShown && When?.Invoke() != false && (PassesGate || InputController.Instance.canInput);
 
     bool ITouched.Feels => Tapped != null;
+    bool ITouched.Invites => Enabled && When?.Invoke() != false;
+
+    void ITouched.Hovered(bool over)
+    {
+        hovered = over;
+        Refresh();
+    }
+
     void ITouched.Pressed(Touch touch) => Show(Ready);
     void ITouched.Dragged(Touch touch) { if (down && !touch.Inside) Show(false); }
 

@@ -67,7 +67,7 @@ public sealed class Focus : Singleton<Focus>
         var all = Choices(front);
         if (all.Length == 0) return;
         int now = Array.IndexOf(all, at);
-        Set(now < 0 ? MainButton(front) ?? all[0] : all[(now + step + all.Length) % all.Length]);
+        Set(now < 0 ? MainButton(front) ?? Array.Find(all, c => c.Closes) ?? all[0] : all[(now + step + all.Length) % all.Length]);
     }
 
     /// <summary>The nearest control in a direction; sideways counts double. Where there is none, a list moves on.</summary>
@@ -89,8 +89,14 @@ public sealed class Focus : Singleton<Focus>
         else front.Object.FindShown<Scroller>()?.Nudge(direction);
     }
 
-    /// <summary>The main button, if the window has one.</summary>
-    static Control? MainButton(Window window) => Array.Find(Choices(window), c => c.IsPrimary);
+    /// <summary>The main button, if the window has one. Where that costs something, the first answer that doesn't.</summary>
+    static Control? MainButton(Window window)
+    {
+        var all = Choices(window);
+        if (!all.Any(c => c.IsPrimary)) return null;
+        var free = all.Where(c => !c.Costs).ToArray();
+        return Array.Find(free, c => c.IsPrimary) ?? Array.Find(free, c => c is Button) ?? Array.Find(free, c => c.Closes) ?? free.FirstOrDefault();
+    }
 
     public void Set(Control control)
     {

@@ -31,7 +31,12 @@ public sealed class AchievementScreen : Popup
     {
         var row = Add($"ach-{number}", new AwardRow(award), list.Strip);
         var coins = Words.Plain($"{award.Current.Coins}");
-        row.Button = Add("collect", new Button(coins, isFirst ? Tone.Primary : Tone.Confirm, treasure: Treasures.Coin) { Tapped = () => Collect(row), Delay = 0 }, row.Object);
+        row.Button = Add("collect", new Button(coins, isFirst ? Tone.Primary : Tone.Confirm, treasure: Treasures.Coin)
+        {
+            Tapped = () => Collect(row),
+            Delay = 0,
+            Costs = false,
+        }, row.Object);
         return row;
     }
 

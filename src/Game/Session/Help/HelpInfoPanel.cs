@@ -22,11 +22,16 @@ class HelpInfoPanel : Control
     public Action? Skip { get; init; }
     Button? skip;
 
+    /// <summary>What the tick on its corner does, where one only has to read it.</summary>
+    public Action? Done { get; init; }
+    IconButton? done;
+
     public override float Height(float width) => Skip == null ? 174 : 234;
 
     protected override void OnCreated()
     {
         if (Skip != null) skip = Object.Add("later", new Button("txtNotNow", Tone.Quiet) { Tapped = Skip });
+        if (Done != null) done = Object.Add("done", new IconButton("check", Tone.Confirm) { Tapped = Done, Gate = .3f });
     }
 
     public void Put(SKRect where, SKPoint? towards)
@@ -34,6 +39,7 @@ class HelpInfoPanel : Control
         beak = towards - where.Location;
         Put(where);
         skip?.Put(new(28, where.Height - 84, where.Width - 28, where.Height - 18));
+        done?.Put(SKRect.Create(where.Width - 40, -30, 60, 60));
         Refresh();
     }
 
