@@ -105,8 +105,10 @@ public sealed class SyncTests : IDisposable
         Assert.Equal(((100 + grant, 9), (100 + grant, 9), 0), (device.Here, device.There, device.Number("CoinsToAdd")));
     }
 
-    [Fact]
-    public void A_grant_outlasts_uploads_and_is_credited_once_however_often_it_is_fetched()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_grant_outlasts_uploads_and_is_credited_once_however_often_it_is_fetched(bool restarts)
     {
         using var device = new CloudDevice(server);
         server.Grant(device.Id, 30);
@@ -122,7 +124,8 @@ public sealed class SyncTests : IDisposable
         device.Reach(2);
         server.Intercept = null;
         server.Grant(device.Id, 30);        // another one, though the device never heard that the first was cleared
-        device.Restart();
+        if (restarts) device.Restart();
+        else device.Reach(3);
         Assert.Equal((100, 100, 0), (device.Here.Coins, device.There.Coins, device.Number("CoinsToAdd")));
     }
 

@@ -1,5 +1,6 @@
 using Windlings.Engine;
 using Windlings.Game.Frame;
+using Windlings.Game.Menus;
 
 namespace Windlings.Game.Cloud;
 
@@ -55,8 +56,8 @@ sealed class ContentFolder(string path)
     /// <summary>What was waited for has come.</summary>
     public static void CloseDownloadWindow()
     {
-        if (StackManager.Instance.PeekScreenName() != "LevelDownloadingPopup") return;
-        StackManager.Instance.OnBackButtonPressed(true);
+        if (StackManager.Instance.Find<LevelDownloadingPopup>() is not { } window) return;
+        window.Close();
         InputController.Instance.EnableInput(true);
     }
 }

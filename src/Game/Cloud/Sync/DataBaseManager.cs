@@ -71,7 +71,7 @@ public sealed partial class DataBaseManager : Singleton<DataBaseManager>, ICloud
         });
     }
 
-    /// <summary>There is progress to upload, but this run has not got as far as its first synchronisation.</summary>
+    /// <summary>Gets as far as a synchronisation, wherever the last attempt has stopped.</summary>
     internal void CatchUp()
     {
         if (!Cloud.IsReachable) return;
@@ -119,6 +119,7 @@ public sealed partial class DataBaseManager : Singleton<DataBaseManager>, ICloud
     void SyncGameUserProfileData(CloudRow row, SyncDirection sd)
     {
         notes.Fetched(row);
+        writer.Fetched();
         bool cloudWins = !notes.IsOwn(row) &&
             (sd == SyncDirection.NotDefined ? OpenGrant(row) > 0 || ProfileRow.IsAhead(row) : sd == SyncDirection.AWSToLocal);
         notes.Synced(row);

@@ -11,6 +11,9 @@ sealed class RowWriter(RowNotes notes, Action inserted)
 {
     bool wantsInsert, wantsOverwrite, wantsProgress;
 
+    /// <summary>The row has been fetched since the last write, so a grant in it is known to be the credited one.</summary>
+    bool isFresh;
+
     static AWSManager Cloud => AWSManager.Instance;
 
     static bool IsBusy => Cloud.IsBusyWith(DataBaseManager.TABLE_UserProfile);
@@ -35,6 +38,8 @@ sealed class RowWriter(RowNotes notes, Action inserted)
         else DataBaseManager.Instance.CatchUp();        // the row may hold more than this record
     }
 
+    public void Fetched() => isFresh = true;
+
     /// <summary>The device turns to another row.</summary>
     public void Forget() => wantsInsert = wantsOverwrite = wantsProgress = false;
 
@@ -48,7 +53,11 @@ sealed class RowWriter(RowNotes notes, Action inserted)
             UserProfile.Instance._UserProfileData.UserProfileDataClassToAWS();
     }
 
-    static bool Take(ref bool wanted) => Interlocked.Exchange(ref wanted, false);
+    static bool Take(ref bool flag)
+    {
+        (bool was, flag) = (flag, false);
+        return was;
+    }
 
     void Put(IReadOnlyList<AttributeField> row)
     {
@@ -61,10 +70,18 @@ sealed class RowWriter(RowNotes notes, Action inserted)
         });
     }
 
-    /// <summary>A "0" in "CoinsToAdd" would wipe out a grant made since the last fetch, so it only follows a credit.</summary>
+    /// <summary>
+    /// A "0" in "CoinsToAdd" would wipe out a grant made since the last fetch, so it only follows a credit. Nor is it repeated blindly:
+    /// one whose answer was lost may have landed, and a new grant after it.
+    /// </summary>
     void Update(IReadOnlyList<AttributeField> attributes)
     {
-        if (!Cloud.IsReachable) return;
+        if (!Take(ref isFresh) && notes.IsGrantCredited) DataBaseManager.Instance.CatchUp();
+        else if (Cloud.IsReachable) Send(attributes);
+    }
+
+    void Send(IReadOnlyList<AttributeField> attributes)
+    {
         string identity = Cloud.UniqueId;
         AttributeField[] values = [.. attributes.Where(field => field.fieldKey != "CoinsToAdd" || notes.IsGrantCredited)];
         notes.Sending(values);
