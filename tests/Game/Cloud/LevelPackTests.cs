@@ -48,6 +48,21 @@ public sealed class LevelPackTests : IDisposable
         Assert.Equal(total, Total(mode));
     }
 
+    [Theory]
+    [InlineData(GameModes.ClassicMode, 175, 300)]
+    [InlineData(GameModes.SlipperyMode, 75, 200)]
+    public void Without_server_and_network_a_won_level_brings_the_pack_that_came_with_the_game(GameModes mode, int level, int total)
+    {
+        using var game = new TestGame { Online = false };
+        game.KnowLessons();
+        game.Do(() => UserProfile.Instance.SetLastUnlockLevel(level - 1, mode));
+        var play = game.Play(level - 1, mode: mode);
+        game.Do(() => play.OnLevelStatusChange(LevelStatus.Completed, LevelFailedType.None));
+        game.Await(() => UserProfile.Instance.TotalLevelsInMode == total);
+        Assert.DoesNotContain(LevelType.NoLevel,
+            game.Ask(() => Enumerable.Range(1, total).Select(UserProfile.Instance.GetLevelType).ToList()));
+    }
+
     [Fact]
     public void A_pack_is_played_at_once_leaves_existing_files_alone_and_never_lowers_the_count()
     {

@@ -14,8 +14,8 @@ public sealed class RestTests : IDisposable
     readonly TestServer server = new();
     readonly TestGame game;
 
-    /// <summary>The usual road to the cloud stays closed: it has no pool.</summary>
-    public RestTests() => game = new(outside: new Outside().Setting("server", server.Address).Setting("livePool", ""));
+    /// <summary>Without consent nothing else in the game talks to the server.</summary>
+    public RestTests() => game = new(outside: new Outside().Setting("server", server.Address), agreed: false);
 
     public void Dispose()
     {

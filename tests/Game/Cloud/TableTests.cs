@@ -95,6 +95,7 @@ public sealed class TableTests : IDisposable
         List<string?> sent = [];
         server.Intercept = async http =>
         {
+            if (!http.Is("UpdateItem") && !http.Is("Scan")) return false;
             http.Request.EnableBuffering();
             var body = (await JsonNode.ParseAsync(http.Request.Body))!;
             http.Request.Body.Position = 0;
