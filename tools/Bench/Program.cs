@@ -1,5 +1,16 @@
 // Measures the game: PROGRAM [--skeleton PROGRAM] [--against FILE]. Needs a display of its own.
+// Or the race rooms: rooms SERVER COUNT.
 using Windlings.Bench;
+using Windlings.Headless;
+
+if (args is ["rooms", var server, var count] && int.TryParse(count, out int rooms))
+{
+    bool whole;
+    using (var one = new Servers(server)) whole = await Racers.Run("One server", rooms, one.Serve());
+    using var two = new Servers(server);
+    string redis = two.Redis();
+    return await Racers.Run("Two servers", rooms, two.Serve("--redis", redis), two.Serve("--redis", redis)) && whole ? 0 : 1;
+}
 
 string? skeleton = null, against = null;
 for (int i = 1; i < args.Length; i++)

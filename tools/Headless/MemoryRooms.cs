@@ -101,7 +101,7 @@ public sealed class MemoryRooms : IRoomsServer
     T In<T>(string name, Func<RaceRoom, T> work)
     {
         if (!rooms.TryGetValue(name, out var room))
-            rooms[name] = room = new(name, () => Guid.NewGuid().ToString(), (to, notice) => lines.Find(line => line.Name == to)!.Tell(notice));
+            rooms[name] = room = new(name, () => Guid.NewGuid().ToString(), (to, notice) => lines.Find(l => l.Name == to)!.Tell(notice));
         var listed = room.Listing;
         var result = work(room);
         if (room.Listing != listed) lobby.List(name, room.Listing);
@@ -171,7 +171,8 @@ public sealed class MemoryRooms : IRoomsServer
         }
 
         Task<string?> IHouse.Take(Listing wanted) => Task.FromResult(server.lobby.Take(wanted));
-        Task<bool> IHouse.Ask(string room, Request request) => Task.FromResult(server.In(room, asked => asked.Hear(name, request, server.Now)));
+        Task<bool> IHouse.Ask(string room, Request request) =>
+            Task.FromResult(server.In(room, asked => asked.Hear(name, request, server.Now)));
 
         Task IHouse.Lose(string room)
         {

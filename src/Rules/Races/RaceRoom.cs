@@ -87,7 +87,8 @@ public sealed class RaceRoom(string name, Func<string> secrets, Action<string, N
         if (seat == null) return false;
         (seat.Line, seat.Since) = (line, now);
         var rival = Other(seat);
-        send(line, new Notice.Seated(name, seat.Number, seat.Secret, seat.Done, properties, [.. rival?.Calls ?? leftBehind], rival?.Player));
+        RemoteCall[] missed = [.. rival?.Calls ?? leftBehind];
+        send(line, new Notice.Seated(name, seat.Number, seat.Secret, seat.Done, properties, missed, rival?.Player));
         Send(rival, new Notice.RivalEntered(seat.Player));
         return true;
     }

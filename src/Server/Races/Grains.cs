@@ -44,11 +44,12 @@ sealed class RoomGrain(IHubContext<RoomsHub> lines) : Grain, IRoomGrain
     RaceRoom room = null!;
     Listing? listed;
 
+    string Name => this.GetPrimaryKeyString();
     static double Now => RoomsHub.Now;
 
     public override Task OnActivateAsync(CancellationToken cancellationToken)
     {
-        room = new(this.GetPrimaryKeyString(), () => RandomNumberGenerator.GetHexString(32), (line, notice) => outgoing.Enqueue((line, notice)));
+        room = new(Name, () => RandomNumberGenerator.GetHexString(32), (line, notice) => outgoing.Enqueue((line, notice)));
         this.RegisterGrainTimer(Pass, new() { DueTime = Beat, Period = Beat, KeepAlive = true });
         return Task.CompletedTask;
     }
@@ -77,10 +78,11 @@ sealed class RoomGrain(IHubContext<RoomsHub> lines) : Grain, IRoomGrain
     {
         if (room.Listing is var listing && listing != listed)
         {
-            await GrainFactory.GetGrain<ILobbyGrain>(0).List(this.GetPrimaryKeyString(), listing?.Lobby, listing?.Filter());
+            await GrainFactory.GetGrain<ILobbyGrain>(0).List(Name, listing?.Lobby, listing?.Filter());
             listed = listing;
         }
-        while (outgoing.TryDequeue(out var next)) await lines.Clients.Client(next.Line).SendAsync(RoomWire.ToGame, RoomWire.Write(next.Notice));
+        while (outgoing.TryDequeue(out var next))
+            await lines.Clients.Client(next.Line).SendAsync(RoomWire.ToGame, RoomWire.Write(next.Notice));
         if (room.IsEmpty) DeactivateOnIdle();
     }
 }

@@ -25,7 +25,8 @@ public class HubTests
             return Task.FromResult(false);
         };
         var outside = new Outside().Setting("server", server.Address);
-        using TestGame ann = new(outside: outside) { WaitsForErrands = false }, bob = new(outside: outside, seed: 2) { WaitsForErrands = false };
+        using TestGame ann = new(outside: outside), bob = new(outside: outside, seed: 2);
+        ann.WaitsForErrands = bob.WaitsForErrands = false;
         var (annHears, bobHears) = (Ear.On(ann), Ear.On(bob));
 
         foreach (var game in new[] { ann, bob })
@@ -52,7 +53,7 @@ public class HubTests
         Assert.Single(annHears.Responses, OnDisconnectedFromPhoton);
 
         var thrownOut = new TaskCompletionSource();
-        new HubServer(server.Address, Assert.Fail).Open(_ => { }, thrownOut.SetResult).Send(RoomWire.Write(new Request.Close { Number = 1 }));
+        new HubServer(server.Address, Assert.Fail).Open(_ => { }, thrownOut.SetResult).Send(RoomWire.Write(new Request.Close()));
         await thrownOut.Task.WaitAsync(TimeSpan.FromMinutes(2), TestContext.Current.CancellationToken);
 
         server.Stop();

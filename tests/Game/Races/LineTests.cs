@@ -65,9 +65,8 @@ public sealed class LineTests : IDisposable
         ann.Do(() => UserProfile.Instance._UserProfileData._UserNickName = "Ann\n" + new string('n', 80));
         bob.Pass(3.3);
         MemoryRooms.Seat(ann, bob);
-        Assert.Equal(
-            [OnConnectedToMaster, OnJoinRoomFailed, OnJoinRoomFailed, OnJoinRoomFailed, OnJoinRoomFailed, OnJoinedRoom, OnPhotonPlayerConnected],
-            annHears.Responses);
+        var failures = Enumerable.Repeat(OnJoinRoomFailed, 4);
+        Assert.Equal([OnConnectedToMaster, .. failures, OnJoinedRoom, OnPhotonPlayerConnected], annHears.Responses);
         Assert.Equal([OnConnectedToMaster, OnJoinedRoom], bobHears.Responses);
         Assert.Matches(@"^Room_\d{5,6}$", bob.Ask(() => Line.RoomName));
 
@@ -178,7 +177,8 @@ public sealed class LineTests : IDisposable
         Meet();
         ann.Do(() => Line.SetProperties(new(number, name, Line.ServerTime + ahead)));
         Pass(.5);
-        Assert.Equal(((mode, level), starts), bob.Ask(() => (NetworkManager.Instance.RoomLevel, NetworkManager.Instance.StartTime != null)));
+        Assert.Equal((mode, level), bob.Ask(() => NetworkManager.Instance.RoomLevel));
+        Assert.Equal(starts, bob.Ask(() => NetworkManager.Instance.StartTime != null));
     }
 
     [Fact]
@@ -188,8 +188,9 @@ public sealed class LineTests : IDisposable
         byte[] png = large.Encode(SKEncodedImageFormat.Png, 100).ToArray();
         foreach (byte[] picture in new[] { png, png[..12] })
         {
-            var rival = PlayerCard.Read(new PlayerProperties(UserRank: -5, UserLeauge: 99, UserName: "Bob", UserNickName: "NA", PlayerDP: picture));
-            Assert.Equal(("Bob", 0, 10, UserProfile.OtherPlayerDefaultImage), (rival.nikName, rival.UserRank, rival.UserLeauge, rival.PlayerDP));
+            var rival = PlayerCard.Read(new(UserRank: -5, UserLeauge: 99, UserName: "Bob", UserNickName: "NA", PlayerDP: picture));
+            Assert.Equal(("Bob", 0, 10), (rival.nikName, rival.UserRank, rival.UserLeauge));
+            Assert.Equal(UserProfile.OtherPlayerDefaultImage, rival.PlayerDP);
         }
     }
 }

@@ -10,7 +10,7 @@ using Windlings.Rules.Races;
 
 namespace Windlings.Game.Races;
 
-/// <summary>The rooms of a real server. Nothing of SignalR is loaded before the first line is opened, and none of it on the game's thread.</summary>
+/// <summary>The rooms of a real server. SignalR is loaded when the first line is opened, and not on the game's thread.</summary>
 /// <param name="log">Hears faults of ours, from any thread. A line that breaks is none.</param>
 public sealed class HubServer(string address, Action<string> log) : IRoomsServer
 {
@@ -74,7 +74,8 @@ sealed class HubLine : ILine
         await hub.StartAsync(cancel.Token);
         await foreach (var (text, taken) in outgoing.Reader.ReadAllAsync(cancel.Token))
         {
-            await (taken == null ? hub.SendAsync(RoomWire.ToServer, text, cancel.Token) : hub.InvokeAsync(RoomWire.ToServer, text, cancel.Token));
+            if (taken == null) await hub.SendAsync(RoomWire.ToServer, text, cancel.Token);
+            else await hub.InvokeAsync(RoomWire.ToServer, text, cancel.Token);
             taken?.SetResult();
         }
     }

@@ -131,7 +131,8 @@ public sealed class NetworkManager : Singleton<NetworkManager>
                 nameof(GameModes.MultiplayerMode2) => GameModes.MultiplayerMode2,
                 _ => null,
             };
-            return named is { } mode && level >= 1 && level <= Player.GetTotalLevelsInMode(mode) ? (mode, level) : (GameModes.MultiplayerMode, 1);
+            if (named is { } mode && level >= 1 && level <= Player.GetTotalLevelsInMode(mode)) return (mode, level);
+            return (GameModes.MultiplayerMode, 1);
         }
     }
 
