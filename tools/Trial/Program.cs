@@ -6,6 +6,7 @@ using Windlings.Trial;
 [
     ("stranger", StrangerTrial.Run),
     ("editor", EditorTrial.Run),
+    ("race", RaceTrial.Run),
 ];
 
 try

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
 using SkiaSharp;
+using Windlings.Engine;
 using Windlings.Game;
 using Windlings.Game.Frame;
 using Windlings.Game.Session;
@@ -16,19 +17,23 @@ namespace Windlings.Trial;
 /// </summary>
 sealed class RealGame : IDisposable
 {
-    static readonly SKSizeI Size = new(1280, 800);
-
+    readonly SKRectI place;
     readonly Screen screen;
     readonly Process process;
     readonly Task<string> log;
 
     /// <param name="options">For the real game's command line.</param>
     /// <param name="outside">The same for its twin.</param>
-    public RealGame(string program, Screen screen, string[]? options = null, Outside? outside = null)
+    /// <param name="place">Where its window stands, if it doesn't fill the display.</param>
+    /// <param name="before">What the player has done in an earlier game; without it they are new.</param>
+    public RealGame(
+        string program, Screen screen, string[]? options = null, Outside? outside = null, SKRectI? place = null, Action<HeadlessGame>? before = null)
     {
-        this.screen = screen;
-        Twin = new(Size.Width, Size.Height, loading: true, outside: outside, agreed: false);
-        process = Process.Start(new ProcessStartInfo(program, ["--size", $"{Size.Width}x{Size.Height}", "--data", Folder, .. options ?? []])
+        (this.screen, this.place) = (screen, place ?? new(0, 0, 1280, 800));
+        Twin = new(Size.Width, Size.Height, loading: true, outside: outside, agreed: before != null);
+        if (before != null) Prepare(before);
+        string[] size = before == null ? ["--size", $"{Size.Width}x{Size.Height}"] : [];
+        process = Process.Start(new ProcessStartInfo(program, [.. size, "--data", Folder, .. options ?? []])
         {
             RedirectStandardError = true,
             Environment = { ["SDL_AUDIO_DRIVER"] = "dummy" },       // a machine without loudspeakers has libraries that complain
@@ -39,6 +44,18 @@ sealed class RealGame : IDisposable
 
     public HeadlessGame Twin { get; }
     public string Folder { get; } = Directory.CreateTempSubdirectory("windlings").FullName;
+
+    SKSizeI Size => place.Size;
+
+    void Prepare(Action<HeadlessGame> before)
+    {
+        before(Twin);
+        using var earlier = new HeadlessGame(folder: Folder);
+        before(earlier);
+        var preferences = earlier.World.The<Preferences>();
+        preferences.SetString("window", new WindowPlace(Size.Width, Size.Height, place.Left, place.Top).ToString());
+        preferences.DeleteKey("currentSessionCount");       // a second session would begin with the card of the day
+    }
 
     public void Wait(double seconds)
     {
@@ -87,17 +104,28 @@ sealed class RealGame : IDisposable
         Wait(1.5);
     }
 
+    /// <summary>A swipe that the twin doesn't make.</summary>
+    public void SwipeAlone(Vector2 way)
+    {
+        screen.Move(new(place.MidX, place.MidY));
+        screen.Press();
+        Thread.Sleep(50);
+        screen.Move(new(place.MidX + way.X, place.MidY + way.Y));
+        Thread.Sleep(50);
+        screen.Release();
+    }
+
     public void Click(SKPoint at) => Drag(at, Vector2.Zero);
 
     public void Drag(SKPoint from, Vector2 way)
     {
         ExpectSame();
-        screen.Move(from);
+        screen.Move(from + place.Location);
         screen.Press();
         Twin.World.Input.Press(0, from);
         var to = new SKPoint(from.X + way.X, from.Y + way.Y);
         Wait(.05);
-        screen.Move(to);
+        screen.Move(to + place.Location);
         Twin.World.Input.Move(0, to);
         Wait(.05);
         screen.Release();
@@ -114,11 +142,11 @@ sealed class RealGame : IDisposable
         using var expected = SKBitmap.FromImage(image);
         for (int tries = 0; tries < 40; tries++)
         {
-            using var seen = screen.Look(Size);
+            using var seen = screen.Look(place);
             if (seen.Pixels.Zip(expected.Pixels).Count(p => Distance(p.First, p.Second) > 60) < Most * Size.Width * Size.Height) return;
             Thread.Sleep(250);
         }
-        SKImage.FromBitmap(screen.Look(Size)).Save("out/trial-window.png");
+        SKImage.FromBitmap(screen.Look(place)).Save("out/trial-window.png");
         image.Save("out/trial-expected.png");
         Expect(false, "The window doesn't show what it should: compare out/trial-window.png with out/trial-expected.png.");
     }
@@ -129,6 +157,11 @@ sealed class RealGame : IDisposable
     public void End()
     {
         ExpectSame();
+        Quit();
+    }
+
+    public void Quit()
+    {
         Process.Start("sh", ["-c", $"kill -TERM {process.Id}"]).WaitForExit();
         Expect(process.WaitForExit(5000) && process.ExitCode == 0, "The game doesn't end well when it is asked to.");
         Expect(log.Result == "", "The log is not empty.");

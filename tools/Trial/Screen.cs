@@ -23,10 +23,11 @@ sealed partial class Screen : IDisposable
         XFlush(display);
     }
 
-    public SKBitmap Look(SKSizeI size)
+    public SKBitmap Look(SKRectI place)
     {
         const int WholePixels = 2;
-        nint image = XGetImage(display, XDefaultRootWindow(display), 0, 0, (uint)size.Width, (uint)size.Height, nuint.MaxValue, WholePixels);
+        var (root, size) = (XDefaultRootWindow(display), place.Size);
+        nint image = XGetImage(display, root, place.Left, place.Top, (uint)size.Width, (uint)size.Height, nuint.MaxValue, WholePixels);
         var info = new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Opaque);
         using var pixels = new SKPixmap(info, Marshal.PtrToStructure<XImage>(image).Data);
         var seen = new SKBitmap(info);

@@ -1,0 +1,115 @@
+using System.Diagnostics;
+using System.Globalization;
+using SkiaSharp;
+using Windlings.Game.Frame;
+using Windlings.Game.Profile;
+using Windlings.Game.Races;
+using Windlings.Game.Session;
+using Windlings.Headless;
+using Windlings.Rules;
+using static Windlings.Trial.Facts;
+
+namespace Windlings.Trial;
+
+/// <summary>
+/// Two real games side by side meet on a real server. One flies home, they chat, and in their rematch the winner quits. Their twins
+/// race on rooms in memory, and are told the maze that the real ones have drawn.
+/// </summary>
+sealed class RaceTrial(RealGame ann, RealGame bob, Wiretap toAnn, Wiretap toBob)
+{
+    public static void Run(string program, Screen screen)
+    {
+        using var servers = new Servers("./serve");
+        var server = new Uri(servers.Serve());
+        using Wiretap toAnn = new(server), toBob = new(server);
+        var rooms = new MemoryRooms();
+        using RealGame ann = Player("Ann", toAnn, left: 0), bob = Player("Bob", toBob, left: 640);
+        new RaceTrial(ann, bob, toAnn, toBob).Play();
+
+        RealGame Player(string name, Wiretap tap, int left) =>
+            new(program, screen, ["--server", tap.Address], rooms.Outside, SKRectI.Create(left, 0, 640, 800), game =>
+            {
+                game.MayRace(begun: 3);
+                game.Do(() => UserProfile.Instance._UserProfileData.setUserNickName(name));     // which saves the record
+            });
+    }
+
+    void Play()
+    {
+        foreach (var game in new[] { ann, bob }) game.Click("race");
+        ann.Click("play");
+        Await(() => toAnn.Values("curruntLevelNo").Length > 0, "The first game makes no room.");
+        Twins(() => Rooms.Instance.InRoom);
+        bob.Click("play");
+        Start(race: 1);
+        FlyHome();
+
+        Twins(() => StackManager.Instance.IsOpen("WinnerScreen") && InputController.Instance.canInput);
+        Wait(10);
+        bob.Click("chat");
+        bob.Click("5");
+        Await(() => toAnn.Values("ChatMessage") is ["5"], "The emoji doesn't arrive.");
+        foreach (var game in new[] { ann, bob }) game.Click("again");
+        Start(race: 2);
+
+        ann.End();
+        Thread.Sleep(3000);
+        bob.Quit();
+        Expect(Record(ann) == (1, 0) && Record(bob) == (1, 1), "The saved games don't have a win for each, and the one loss.");
+    }
+
+    /// <summary>Until the count is over, in both windows.</summary>
+    void Start(int race)
+    {
+        Await(() => toAnn.Values("StartTime").Length == race && toBob.Values("StartTime").Length == race, "The games don't meet.");
+        Expect(toAnn.Values("StartTime")[^1] == toBob.Values("StartTime")[^1], "The games have two starts.");
+        Twins(() => StackManager.Instance.PeekScreenName() == "opponentFindScreen" && Rooms.Instance.Properties.StartTime > Rooms.Instance.ServerTime);
+        int level = int.Parse(toBob.Values("curruntLevelNo")[^1], CultureInfo.InvariantCulture);
+        ann.Twin.Do(() => Rooms.Instance.SetProperties(new(level, toBob.Values("currentMode")[^1])));
+        Twins(Racing.IsOff);
+
+        double off = double.Parse(toAnn.Values("StartTime")[^1], CultureInfo.InvariantCulture) + 2;
+        Await(() => DateTime.UtcNow > DateTime.UnixEpoch.AddSeconds(off), "The start is too far ahead.");
+        Wait(.5);
+        ann.ExpectSame();
+        bob.ExpectSame();
+    }
+
+    /// <summary>The twin makes a move only when the real rival has heard of it, so a swipe that came too early is made again.</summary>
+    void FlyHome()
+    {
+        var play = ann.Twin.Ask(() => Gameplay.Instance!);
+        for (int heard = 0, tries = 0; play.IsPlaying; tries++)
+        {
+            Expect(tries < 200, "The moves don't reach the rival.");
+            var next = Solver.FindWay(play.Board.Board, play.Player.Token.Cell)[0];
+            if (toBob.Values("QVXInfo").Length == heard) ann.SwipeAlone(ann.Twin.WayTowards(next.Steps[0].Side));
+            if (!SpinWait.SpinUntil(() => toBob.Values("QVXInfo").Length > heard, 1000)) continue;
+
+            Expect(Move.TryParse(toBob.Values("QVXInfo")[heard++], play.Board.Board, out var move), "A move makes no sense.");
+            ann.Twin.Swipe(move.Side);
+            while (play.Player.Token.IsMoving) Wait(.1);
+            if (heard == 2) bob.ExpectSame();
+        }
+    }
+
+    void Wait(double seconds)
+    {
+        Thread.Sleep(TimeSpan.FromSeconds(seconds));
+        MemoryRooms.Pass(seconds, ann.Twin, bob.Twin);
+    }
+
+    void Twins(Func<bool> what) => MemoryRooms.Await(what, ann.Twin, bob.Twin);
+
+    static void Await(Func<bool> what, string otherwise)
+    {
+        for (var waited = Stopwatch.StartNew(); !what(); Thread.Sleep(50)) Expect(waited.Elapsed.TotalSeconds < 40, otherwise);
+    }
+
+    static (int Won, int Lost) Record(RealGame ended)
+    {
+        using var game = new HeadlessGame(folder: ended.Folder);
+        var record = game.Ask(() => UserProfile.Instance._UserProfileData);
+        return (record._TotalMultiplayerWon, record._TotalMultiplayerLost);
+    }
+}
