@@ -84,8 +84,10 @@ sealed class Cluster(ServerOptions options, IServiceProvider server) : IHostedSe
         var own = new IPEndPoint(options.Reach.Address, options.Reach.Port != 0 ? options.Reach.Port : FreePort(options.Reach.Address));
         return builder.UseOrleans(orleans =>
         {
+#pragma warning disable ORLEANSEXP003 // With the usual directory, a server that dies takes some rooms of the others with it.
             if (options.Redis == null) orleans.UseDevelopmentClustering(own);
-            else orleans.UseRedisClustering(redis => redis.ConfigurationOptions = RedisOf(options));
+            else orleans.UseRedisClustering(redis => redis.ConfigurationOptions = RedisOf(options)).AddDistributedGrainDirectory();
+#pragma warning restore ORLEANSEXP003
             orleans.ConfigureEndpoints(own.Address, own.Port, gatewayPort: 0)
                 .Configure<ClusterOptions>(cluster => cluster.ClusterId = cluster.ServiceId = "windlings");
         }).Build();
