@@ -5,7 +5,7 @@ using Windlings.Rules.Races;
 
 namespace Windlings.Bench;
 
-/// <summary>Many races at once on real servers, over the game's own line: how long a move takes to reach the rival, and whether all do.</summary>
+/// <summary>Many races at once on real servers, over the game's own line: whether all moves reach the rival, and how soon.</summary>
 static class Racers
 {
     const double MoveEvery = 1.5, WarmUp = 6, Measured = 30;
@@ -37,7 +37,8 @@ static class Racers
         var (lost, unordered, broken) = (racers.Sum(r => r.Sent - r.Heard), racers.Sum(r => r.OutOfOrder), racers.Count(r => r.IsBroken));
         await end.CancelAsync();
         double[] sorted = [.. trips.Order().DefaultIfEmpty()];
-        Console.WriteLine($"{title}: {rooms} rooms, {racers.Sum(r => r.Sent)} moves; {lost} lost, {unordered} out of order, {broken} lines broken");
+        Console.WriteLine($"{title}: {rooms} rooms, {racers.Sum(r => r.Sent)} moves");
+        Console.WriteLine($"  {lost} lost, {unordered} out of order, {broken} lines broken");
         Console.WriteLine($"  ms to the rival: median {Within(50):0.0}, 99 of 100 within {Within(99):0.0}, the slowest {sorted[^1]:0.0}");
         return lost + unordered + broken == 0;
 

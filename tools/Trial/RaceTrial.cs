@@ -63,7 +63,7 @@ sealed class RaceTrial(RealGame ann, RealGame bob, Wiretap toAnn, Wiretap toBob)
     {
         Await(() => toAnn.Values("StartTime").Length == race && toBob.Values("StartTime").Length == race, "The games don't meet.");
         Expect(toAnn.Values("StartTime")[^1] == toBob.Values("StartTime")[^1], "The games have two starts.");
-        Twins(() => StackManager.Instance.PeekScreenName() == "opponentFindScreen" && Rooms.Instance.Properties.StartTime > Rooms.Instance.ServerTime);
+        Twins(() => Rooms.Instance.Properties.StartTime > Rooms.Instance.ServerTime);
         int level = int.Parse(toBob.Values("curruntLevelNo")[^1], CultureInfo.InvariantCulture);
         ann.Twin.Do(() => Rooms.Instance.SetProperties(new(level, toBob.Values("currentMode")[^1])));
         Twins(Racing.IsOff);

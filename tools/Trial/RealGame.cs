@@ -27,7 +27,8 @@ sealed class RealGame : IDisposable
     /// <param name="place">Where its window stands, if it doesn't fill the display.</param>
     /// <param name="before">What the player has done in an earlier game; without it they are new.</param>
     public RealGame(
-        string program, Screen screen, string[]? options = null, Outside? outside = null, SKRectI? place = null, Action<HeadlessGame>? before = null)
+        string program, Screen screen, string[]? options = null, Outside? outside = null,
+        SKRectI? place = null, Action<HeadlessGame>? before = null)
     {
         (this.screen, this.place) = (screen, place ?? new(0, 0, 1280, 800));
         Twin = new(Size.Width, Size.Height, loading: true, outside: outside, agreed: before != null);
