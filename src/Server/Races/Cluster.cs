@@ -79,7 +79,7 @@ sealed class Cluster(ServerOptions options, IServiceProvider server) : IHostedSe
         builder.Logging.AddProvider(new FaultLog(options.Log)).SetMinimumLevel(LogLevel.Error)      // Orleans warns without cause
             .AddFilter("Microsoft.Extensions.Hosting", LogLevel.Critical);
         builder.Services.AddSingleton(server.GetRequiredService<IHubContext<RoomsHub>>())
-            .AddSingleton(server.GetRequiredService<IHostLifetime>());
+            .AddSingleton(server.GetRequiredService<RaceClock>()).AddSingleton(server.GetRequiredService<IHostLifetime>());
 
         var own = new IPEndPoint(options.Reach.Address, options.Reach.Port != 0 ? options.Reach.Port : FreePort(options.Reach.Address));
         return builder.UseOrleans(orleans =>

@@ -36,7 +36,7 @@ sealed class LobbyGrain : Grain, ILobbyGrain
 
 /// <summary>Runs one room, a turn at a time, on the server of the player who made it.</summary>
 [PreferLocalPlacement]
-sealed class RoomGrain(IHubContext<RoomsHub> lines) : Grain, IRoomGrain
+sealed class RoomGrain(IHubContext<RoomsHub> lines, RaceClock clock) : Grain, IRoomGrain
 {
     static readonly TimeSpan Beat = TimeSpan.FromSeconds(1);
 
@@ -45,7 +45,6 @@ sealed class RoomGrain(IHubContext<RoomsHub> lines) : Grain, IRoomGrain
     Listing? listed;
 
     string Name => this.GetPrimaryKeyString();
-    static double Now => RoomsHub.Now;
 
     public override Task OnActivateAsync(CancellationToken cancellationToken)
     {
@@ -56,20 +55,20 @@ sealed class RoomGrain(IHubContext<RoomsHub> lines) : Grain, IRoomGrain
 
     public async Task<bool> Hear(string line, string request)
     {
-        bool taken = room.Hear(line, RoomWire.ReadRequest(request)!, Now);
+        bool taken = room.Hear(line, RoomWire.ReadRequest(request)!, clock.Now);
         await Settle();
         return taken;
     }
 
     public Task Lose(string line)
     {
-        room.Lose(line, Now);
+        room.Lose(line, clock.Now);
         return Settle();
     }
 
     Task Pass()
     {
-        room.Pass(Now);
+        room.Pass(clock.Now);
         return Settle();
     }
 

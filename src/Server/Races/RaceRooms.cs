@@ -8,14 +8,18 @@ sealed class RaceRooms : IService
 {
     public void Add(WebApplicationBuilder builder, ServerOptions options)
     {
-        var lines = builder.Services.AddSignalR(hub =>
-        {
-            hub.MaximumReceiveMessageSize = 2 * RoomWire.LargestPicture;        // a picture grows by a third as text
-            hub.ClientTimeoutInterval = TimeSpan.FromSeconds(RoomWire.Silence);
-        });
+        // A picture grows by a third as text.
+        var lines = builder.Services.AddSignalR(hub => hub.MaximumReceiveMessageSize = 2 * RoomWire.LargestPicture);
         if (options.Redis != null) lines.AddStackExchangeRedis(redis => redis.Configuration = Cluster.RedisOf(options));
-        builder.Services.AddSingleton<Cluster>().AddHostedService(services => services.GetRequiredService<Cluster>());
+        builder.Services.AddSingleton<RaceClock>().AddSingleton<Cluster>()
+            .AddHostedService(services => services.GetRequiredService<Cluster>());
     }
 
     public void Map(WebApplication app) => app.MapHub<RoomsHub>(RoomWire.Path, line => line.Transports = HttpTransportType.WebSockets);
+}
+
+/// <summary>The clock of all races, by which starts are set and lines fall silent: Unix time in seconds.</summary>
+sealed class RaceClock(TimeProvider time)
+{
+    public double Now => (time.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalSeconds;
 }

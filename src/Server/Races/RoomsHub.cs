@@ -5,11 +5,8 @@ using Windlings.Rules.Races;
 namespace Windlings.Server.Races;
 
 /// <summary>The server's end of the players' lines. Who is who follows from the connection alone.</summary>
-sealed class RoomsHub(Cluster cluster, IHubContext<RoomsHub> lines) : Hub
+sealed class RoomsHub(Cluster cluster, IHubContext<RoomsHub> lines, RaceClock clock) : Hub
 {
-    /// <summary>The clock of all races: the machine's own, for lines fall silent in real time.</summary>
-    public static double Now => (DateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
-
     Visit Own => (Visit)Context.Items[typeof(Visit)]!;
 
     public override Task OnConnectedAsync()
@@ -21,7 +18,7 @@ sealed class RoomsHub(Cluster cluster, IHubContext<RoomsHub> lines) : Hub
     [HubMethodName(RoomWire.ToServer)]
     public Task Hear(string? text)
     {
-        double now = Now;
+        double now = clock.Now;
         return Own.Then(guest => guest.Hear(text, now));
     }
 

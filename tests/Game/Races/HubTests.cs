@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Diagnostics;
 using Microsoft.AspNetCore.Http;
 using Windlings.Game;
 using Windlings.Game.Races;
@@ -9,7 +8,7 @@ using static Windlings.Game.Races.NetworkManager.PhotonResponses;
 
 namespace Windlings.Tests.Game;
 
-/// <summary>The real client against the real hub and grains.</summary>
+/// <summary>The real client against the real hub and grains. All clocks stand still, so no line falls silent on a slow machine.</summary>
 public class HubTests
 {
     static Rooms Line => Rooms.Instance;
@@ -17,7 +16,7 @@ public class HubTests
     [Fact]
     public async Task Two_games_meet_and_lose_nothing_in_a_break_and_a_stranger_who_talks_nonsense_is_thrown_out()
     {
-        using var server = new TestServer();
+        using var server = new TestServer(options => options with { Time = new Standstill() });
         ConcurrentQueue<HttpContext> sockets = [];
         server.Intercept = http =>
         {
@@ -60,17 +59,13 @@ public class HubTests
         Await(bob, () => Line.CanRejoin);
         Assert.Empty(server.Faults);
 
-        // The server wants a ping in real time. A game that waits for its first answer stands still, so it waits on any machine.
-        void Await(TestGame game, Func<bool> what)
-        {
-            var sinceBeat = Stopwatch.StartNew();
-            game.AwaitPeer(() =>
-            {
-                if (sinceBeat.Elapsed.TotalSeconds < 1) return what();
-                sinceBeat.Restart();
-                foreach (var each in new[] { ann, bob }.Where(each => each.Ask(() => Line.InRoom))) each.Pass(1, 1);
-                return what();
-            }, ann, bob);
-        }
+        void Await(TestGame game, Func<bool> what) => game.AwaitPeer(what, ann, bob);
+    }
+
+    sealed class Standstill : TimeProvider
+    {
+        readonly DateTimeOffset moment = DateTimeOffset.UtcNow;
+
+        public override DateTimeOffset GetUtcNow() => moment;
     }
 }

@@ -1,5 +1,6 @@
 using Windlings.Engine;
 using Windlings.Game.Profile;
+using Windlings.Game.Services;
 using Windlings.Game.Session;
 using Windlings.Rules.Races;
 
@@ -52,6 +53,8 @@ public sealed partial class GameController : Singleton<GameController>
     }
 
     public void InvokPlayerInfoUpdateEvet() => OnPlayerDataUpdate.Raise(Player.otherPlayerProfileData);
+
+    public void SetOtherPlayerImage(string facebookId) => FacebookManager.Instance.GetFacebookImageFromId(facebookId);
 
     // ---------- to the rival ----------
 

@@ -35,7 +35,7 @@ public sealed class HubServer(string address, Action<string> log) : IRoomsServer
 [System.Diagnostics.CodeAnalysis.SuppressMessage("Design", "CA1001", Justification = "The token source's one timer ends by itself.")]
 sealed class HubLine : ILine
 {
-    static readonly TimeSpan LastWords = TimeSpan.FromSeconds(2);
+    static readonly TimeSpan LastWords = TimeSpan.FromSeconds(Errand.Patience);
 
     readonly Channel<(string Text, TaskCompletionSource? Taken)> outgoing = Channel.CreateUnbounded<(string, TaskCompletionSource?)>();
     readonly CancellationTokenSource cancel = new();
@@ -67,7 +67,6 @@ sealed class HubLine : ILine
                 http.Proxy = Web.Proxy;
             })
             .AddJsonProtocol(json => json.PayloadSerializerOptions.TypeInfoResolverChain.Insert(0, HubJson.Default))
-            .WithKeepAliveInterval(TimeSpan.FromSeconds(RoomWire.Silence / 3))      // also while a ping waits for its answer
             .Build();
         hub.On(RoomWire.ToGame, heard);
         hub.Closed += _ => cancel.CancelAsync();
