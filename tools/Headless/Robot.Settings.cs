@@ -1,3 +1,5 @@
+using Windlings.Engine;
+
 namespace Windlings.Headless;
 
 /// <summary>The robot in the settings, and in its browser.</summary>
@@ -18,9 +20,17 @@ public sealed partial class Robot
 
     string? page;
 
+    public int SignIns { get; private set; }
+
     /// <summary>Sets something, and signs in or out if it can. What opens then is left to its usual pressing.</summary>
     bool VisitSettings()
     {
+        for (int steps = 0; steps < 2 && game.Front is "LevelCompletedPopup" or "EpisodeScreen"; steps++)
+        {
+            Note("back");
+            game.Press(Key.Back);
+            Pass(1.5);
+        }
         if (!TryPress("MainMenu", "settings")) return false;
         TryPress("SettingsPopup", dice.GetItems(["sound", "music", "emojis"], 1)[0]);
         if (TryPress("SettingsPopup", "signIn")) TryPress("DisconnectingFromFacebookPopup", "signOut");
@@ -41,6 +51,7 @@ public sealed partial class Robot
         page = null;
         string name = Accounts[dice.Next(Accounts.Length)];
         Note($"sign in as {name}");
+        SignIns++;
         Browser?.Invoke(address, name);
     }
 }

@@ -38,7 +38,7 @@ public sealed partial class Robot(HeadlessGame game, int seed)
         {
             Browse();
             if (dice.Next(25) == 0) Interrupt();
-            else if (game.Front == "MainMenu" && dice.Next(6) == 0 && VisitSettings()) idle = 0;
+            else if (game.Front is "MainMenu" or "LevelCompletedPopup" && dice.Next(25) == 0 && VisitSettings()) idle = 0;
             else if (game.Front == "Gameplay" && game.Ask(() => Gameplay.Instance) is { IsPlaying: true } play && dice.Next(12) > 0 ? Fly(play) : Press()) idle = 0;
             else if (++idle > Patience) throw new InvalidOperationException($"Nothing answers in {game.Front} any more:\n{Diary}");
         }

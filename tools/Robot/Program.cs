@@ -37,7 +37,8 @@ while (robot.Levels < levels)
     long bytes = GC.GetTotalMemory(forceFullCollection: true);
     if (settled == 0) settled = bytes;
     bool grows = bytes > 3 * settled;
-    Console.WriteLine($"{robot.Levels} levels ({robot.Races} races) in {clock.Elapsed:mm\\:ss}, {bytes >> 20} MB in use, {game.World.Root.Below.Count()} objects, {game.Log.Count} errors{(grows ? ", and growing" : "")}");
+    Console.Write($"{robot.Levels} levels ({robot.Races} races, {robot.SignIns} sign-ins) in {clock.Elapsed:mm\\:ss}, ");
+    Console.WriteLine($"{bytes >> 20} MB in use, {game.World.Root.Below.Count()} objects, {game.Log.Count} errors{(grows ? ", and growing" : "")}");
     if (game.Log.Count > 0 || grows)
     {
         Console.WriteLine($"{string.Join('\n', game.Log.Take(10))}\n{robot.Diary}");

@@ -2,6 +2,7 @@ using Windlings.Engine;
 using Windlings.Game;
 using Windlings.Game.Ads;
 using Windlings.Game.Cloud;
+using Windlings.Game.Profile;
 using Windlings.Game.Services;
 using Windlings.Hosting;
 
@@ -23,6 +24,8 @@ public class ConsentTests
         using var server = new TestServer();
         using var game = new TestGame(outside: new Outside().Setting("server", server.Address), agreed: false);
         game.Do(() => Analytics.Instance.LevelStart_Common(3));
+        game.Do(() => UserProfile.Instance.LastUnlockLevel = 199);
+        game.Do(() => LevelDownloadHandler.Instance.CheckAllModes());
         game.GoBack();
         game.Leave(TimeSpan.FromMinutes(5));
         game.Pass(20, .1);

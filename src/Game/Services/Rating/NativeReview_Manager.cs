@@ -5,6 +5,12 @@ using Windlings.Rules;
 
 namespace Windlings.Game.Services;
 
+/// <summary>A review is never asked for this way.</summary>
+public static class NativeReviewRequest
+{
+    public static void RequestReview() { }
+}
+
 /// <summary>
 /// Asks for a review twice in a player's life: it is requested as the level begins, with a gift, and launched when the level is won.
 /// A game without a store has nothing to ask, and each review is done at once.

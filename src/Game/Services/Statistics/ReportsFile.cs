@@ -8,7 +8,7 @@ public sealed class ReportsFile(DataFolder folder) : IStatistics
     public const string FileName = "Reports.txt";
 
     /// <summary>The file is written whole with every tap, so it must not grow for hours.</summary>
-    const int MostLines = 500;
+    const int MostLines = 200;
 
     readonly Queue<string> lines = [];
 
