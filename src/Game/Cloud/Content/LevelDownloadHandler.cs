@@ -1,6 +1,7 @@
 using Windlings.Engine;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
+using Windlings.Game.Services;
 using Windlings.Rules;
 
 namespace Windlings.Game.Cloud;
@@ -35,7 +36,8 @@ public sealed class LevelDownloadHandler : Singleton<LevelDownloadHandler>
     /// <summary>Fetches the next pack, if the player is near the last level of the mode and storage has a later one.</summary>
     public void CheckForRuntimeLevels(GameModes modeToCheck)
     {
-        if (ShelfOf(modeToCheck) is { } shelf && !Constants.Instance.isCreator) shelf.Line.Join(done => Check(shelf, done));
+        if (Constants.Instance.isCreator || !GDPRController.Instance.HasAgreed) return;
+        if (ShelfOf(modeToCheck) is { } shelf) shelf.Line.Join(done => Check(shelf, done));
     }
 
     /// <summary>Fetches the pack that holds a level.</summary>
