@@ -17,6 +17,9 @@ public sealed partial class Robot(HeadlessGame game, int seed)
     /// <summary>So many things tried in vain mean that the game is stuck.</summary>
     const int Patience = 60;
 
+    /// <summary>In the menu it goes for these more often than for anything else.</summary>
+    static readonly string[] Tiles = ["race", "race", "weekly", "weekly", "daily", "photo"];
+
     readonly Random dice = new(seed);
     readonly Queue<string> diary = new();
     Gameplay? counted;
@@ -93,7 +96,8 @@ public sealed partial class Robot(HeadlessGame game, int seed)
         {
             var controls = StackManager.Instance.PeekScreen()!.Below.Where(o => o.IsShown).Select(o => o.Get<Control>()).OfType<Control>()
                 .Where(c => c is { Tapped: not null, Enabled: true, Object.Name: not "yes" }).ToArray();
-            var chosen = game.Front == "MainMenu" ? Array.Find(controls, c => c.Object.Name == "race" && dice.Next(4) == 0) : dice.Next(5) switch
+            string? tile = Tiles.ElementAtOrDefault(dice.Next(Tiles.Length + 3));
+            var chosen = game.Front == "MainMenu" ? Array.Find(controls, c => c.Object.Name == tile) : dice.Next(5) switch
             {
                 0 or 1 => Array.Find(controls, c => c is Button { IsPrimary: true }),
                 2 or 3 => Array.Find(controls, c => c.Closes),

@@ -15,10 +15,9 @@ static class PictureFile
     public static SKImage Read(Stream file, Func<SKSizeI, SKSizeI> size)
     {
         using var codec = SKCodec.Create(file) ?? throw new RefusedException("It is no picture.");
-        var stored = codec.Info.Size;
+        var (stored, origin) = (codec.Info.Size, codec.EncodedOrigin);
         if ((long)stored.Width * stored.Height > MostPixels) throw new RefusedException("It has more than 100 megapixels.");
-        bool lies = codec.EncodedOrigin >= SKEncodedOrigin.LeftTop;
-        var upright = lies ? new(stored.Height, stored.Width) : stored;
+        var upright = Swapped(stored, origin);
         var wanted = size(upright);
 
         // Decoders reduce by eighths, and round to the nearest.
@@ -29,11 +28,28 @@ static class PictureFile
         pixels.SetImmutable();
         using var image = SKImage.FromBitmap(pixels);
 
-        using var surface = SKSurface.Create(new SKImageInfo(wanted.Width, wanted.Height, SKColorType.Bgra8888, SKAlphaType.Opaque));
+        // Scaling and turning at once, or smoothing that isn't needed, takes Skia several times as long.
+        var smooth = share * stored.Width < read.Width / 2f ? Photos.Smooth : new(SKFilterMode.Linear);
+        var scaled = Drawn(image, Swapped(wanted, origin), SKMatrix.Identity, smooth);
+        if (origin == SKEncodedOrigin.TopLeft) return scaled;
+        using (scaled) return Righted(scaled, origin);
+    }
+
+    /// <summary>A copy that is turned and mirrored, pixel by pixel.</summary>
+    public static SKImage Righted(SKImage image, SKEncodedOrigin origin) =>
+        Drawn(image, Swapped(image.Info.Size, origin), Righting(origin), SKSamplingOptions.Default);
+
+    /// <summary>A quarter turn swaps width and height.</summary>
+    static SKSizeI Swapped(SKSizeI size, SKEncodedOrigin origin) =>
+        origin >= SKEncodedOrigin.LeftTop ? new(size.Height, size.Width) : size;
+
+    static SKImage Drawn(SKImage image, SKSizeI size, SKMatrix turn, SKSamplingOptions sampling)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Opaque));
         surface.Canvas.Clear(SKColors.White);
-        surface.Canvas.Scale(wanted.Width, wanted.Height);
-        surface.Canvas.Concat(Righting(codec.EncodedOrigin));
-        surface.Canvas.DrawImage(image, SKRect.Create(1, 1), Photos.Smooth);
+        surface.Canvas.Scale(size.Width, size.Height);
+        surface.Canvas.Concat(turn);
+        surface.Canvas.DrawImage(image, SKRect.Create(1, 1), sampling);
         return surface.Snapshot();
     }
 

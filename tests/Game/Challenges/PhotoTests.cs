@@ -46,6 +46,7 @@ public class PhotoTests
     [InlineData(8, "", "GWRB")]
     [InlineData(1, "turn", "BRWG")]
     [InlineData(1, "turn mirror", "RBGW")]
+    [InlineData(1, "turn turn", "WBGR")]
     [InlineData(1, "mirror turn", "WGBR")]
     public void A_photo_is_cut_out_as_camera_and_player_have_turned_it(byte orientation, string presses, string corners)
     {

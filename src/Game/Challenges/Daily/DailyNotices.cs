@@ -9,7 +9,12 @@ public sealed class DailyChallengeEnable() : Notice("txtOneHour", Moods.Treat, T
 {
     protected override Action Cross => Close;
 
-    protected override IPart[] Answers() => [Primary("next", "txtToMazes", "sun", onNextButton)];
+    protected override IPart[] Answers()
+    {
+        var next = Primary("next", "txtToMazes", "sun", onNextButton);
+        next.Closes = true;
+        return [next];
+    }
 
     void onNextButton()
     {

@@ -119,14 +119,19 @@ public sealed class PinchForCrop(SKImage photo) : Control, IScrolled
         return surface.Snapshot();
     }
 
+    /// <summary>Turned once to the right. Turning it in every frame would take longer than all else.</summary>
+    SKImage OnItsSide => field ??= PictureFile.Righted(photo, SKEncodedOrigin.RightTop);
+
     void DrawPhoto(SKCanvas canvas, SKRect frame, SKRect within, SKSamplingOptions sampling)
     {
         canvas.Save();
         canvas.ClipRect(within);
         canvas.Translate(frame.MidX + Framing.Middle.X, frame.MidY + Framing.Middle.Y);
-        canvas.RotateDegrees(90 * Framing.Turns);
-        canvas.Scale(Framing.IsMirrored ? -Framing.Scale : Framing.Scale, Framing.Scale);
-        canvas.DrawImage(photo, -photo.Width / 2f, -photo.Height / 2f, sampling);
+        bool lies = Framing.Turns % 2 == 1;
+        float scale = Framing.Turns < 2 ? Framing.Scale : -Framing.Scale, mirrored = Framing.IsMirrored ? -scale : scale;
+        canvas.Scale(lies ? scale : mirrored, lies ? mirrored : scale);
+        var image = lies ? OnItsSide : photo;
+        canvas.DrawImage(image, -image.Width / 2f, -image.Height / 2f, sampling);
         canvas.Restore();
     }
 }
