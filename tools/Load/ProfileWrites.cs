@@ -29,7 +29,7 @@ sealed class ProfileWrites(TestServer server, StockClient[] players)
             {
                 // A write that can't leave on time has waited since it was due: a slow server mustn't slow its own test down.
                 double now = watch.Elapsed.TotalSeconds, due = (double)(own.Count * players.Length + number) / perSecond ?? now;
-                if (due >= seconds) break;
+                if (Math.Max(due, now) >= seconds && own.Count > 0) break;
                 if (due > now) await Task.Delay(TimeSpan.FromSeconds(due - now));
                 await player.Tables.UpdateItemAsync(Upload(player, own.Count));
                 own.Add(watch.Elapsed.TotalSeconds - due);

@@ -25,7 +25,8 @@ sealed class TableService : IService
                 nameof(Scan) => JsonProtocol.Read<Scan>(body),
                 _ => throw JsonProtocol.Unknown(name),
             };
-            return database.Run(sql => operation.Run(sql, new(sql, caller)));
+            var job = operation.Plan();
+            return database.Run(sql => job(sql, new(sql, caller)));
         });
     }
 }
