@@ -19,6 +19,7 @@ using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 try
 {
     await using var server = await GameServer.Start(options);
+    await WarmUp(server);
     Console.WriteLine($"Listening on {server.Address}");
     await ended.Task;
     return 0;
@@ -30,3 +31,10 @@ catch (Exception fault) when (fault is IOException or InvalidDataException or Un
 }
 
 void End(PosixSignalContext signal) => signal.Cancel = ended.TrySetResult();       // a second signal ends it at once
+
+// The first request sets the sign-in up, which is slow. It shouldn't be a player's.
+static async Task WarmUp(GameServer server)
+{
+    using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
+    (await http.GetAsync(server.Address + "/.well-known/openid-configuration")).Dispose();
+}
