@@ -16,7 +16,7 @@ namespace Windlings.Server;
 /// <summary>A running server. It keeps nothing outside its data folder, so several can run in one process.</summary>
 public sealed class GameServer(WebApplication app) : IAsyncDisposable
 {
-    /// <summary>What the server is made of.</summary>
+    /// <summary>What the server is made of. Storage comes last, as it takes the requests that are left.</summary>
     static IService[] Parts() =>
     [
         new IdentityService(),
@@ -37,6 +37,7 @@ public sealed class GameServer(WebApplication app) : IAsyncDisposable
     /// <summary>Ends when it listens. The services <paramref name="ahead"/> see each request before the server's own.</summary>
     public static async Task<GameServer> Start(ServerOptions options, params IService[] ahead)
     {
+        options = options with { Data = Path.GetFullPath(options.Data) };       // hosts would look for it beside the program
         IService[] services = [.. ahead, .. Parts()];
         var builder = Builder(options);
         foreach (var service in services) service.Add(builder, options);

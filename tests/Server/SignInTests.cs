@@ -56,6 +56,9 @@ public class SignInTests : ServerTest
         Assert.Contains("A password has 8", page);
         Assert.DoesNotContain("<b>", page);
         Assert.DoesNotContain("tiny", page);
+
+        using var broken = await Browser.Submit(address, "\0", "open sesame");
+        Assert.Equal(HttpStatusCode.BadRequest, broken.StatusCode);
     }
 
     [Theory]

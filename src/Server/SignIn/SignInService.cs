@@ -20,12 +20,26 @@ sealed class SignInService : IService
     public void Map(WebApplication app)
     {
         var accounts = app.Services.GetRequiredService<Accounts>();
+        app.Use(RefuseBrokenForms);
         app.UseAuthentication();        // left to itself, the framework would put it before the forwarded headers
         app.MapGet(Authorize, (HttpContext http) => SignInPage.Show(http.Response, http.GetOpenIddictServerRequest()!));
         app.MapPost(Authorize, (HttpRequest request) => SignIn(request.HttpContext, accounts));
         app.MapGet(Wire.Paths.Me, Me);
         app.MapGet("/{account:long}/picture", () =>
             Results.Stream(typeof(SignInService).Assembly.GetManifestResourceStream("picture.png")!, "image/png"));
+    }
+
+    /// <summary>OpenIddict lets them through as faults, with which anybody could fill the log.</summary>
+    static async Task RefuseBrokenForms(HttpContext http, RequestDelegate next)
+    {
+        try
+        {
+            await next(http);
+        }
+        catch (Exception fault) when (fault is InvalidDataException or BadHttpRequestException && http.Request.HasFormContentType)
+        {
+            http.Response.StatusCode = 400;
+        }
     }
 
     static async Task<IResult> SignIn(HttpContext http, Accounts accounts)
