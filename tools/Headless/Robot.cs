@@ -51,6 +51,7 @@ public sealed partial class Robot(HeadlessGame game, int seed)
     {
         game.Pass(seconds, Frame);
         if (dice.Next(10) == 0) game.Paint();
+        if (seconds > Frame && dice.Next(60) == 0) game.Log.AddRange(game.StalePictures().Select(name => $"{name} shows an old picture."));
         var play = game.Ask(() => Gameplay.Instance);
         bool over = play is { CurruntLevelStatus: not LevelStatus.NotDefined };
         if (over && counted == null) (Levels, Races) = (Levels + 1, Races + (game.Ask(() => Race.IsOn) ? 1 : 0));

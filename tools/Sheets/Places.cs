@@ -28,7 +28,7 @@ public static partial class Sheets
         Widgets.OfferCard(canvas, new(1166, 120, 1386, 226), "10 hints", "750", Treasures.Lamp, coin: Treasures.Coin);
         Widgets.NewsCard(canvas, new(930, 246, 1150, 330), "Weekly", "05h 12m 05s", (c, x, y, s) => Icons.Draw(c, "picture", x, y, s, Themes.Frost.Land[3]));
         Hud.Combo(canvas, new(1166, 246, 1386, 330), "+50", "Free");
-        Gifts.Bar(canvas, new(930, 352, 1386, 406), .55f, SKColors.White);
+        Gifts.Bar(canvas, new(930, 352, 1386, 406), .55f, alike: false, ground: SKColors.White);
     }
 
     static void Prizes(SKCanvas canvas)

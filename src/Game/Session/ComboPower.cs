@@ -29,6 +29,7 @@ public sealed class ComboPower(Gameplay play) : Control
     {
         Visible = !Constants.Instance.isCreator && !play.isBonusLevel && PlayKind.Current.Helps && Remote.abtest_watchvideo_gameplay_reward != 0
             && Profile.countOfVideoPowerUsed < Remote.rewardvideo_power_counts && Profile.TotalCompletedLevels + 1 >= Remote.power_combo_cap_level;
+        Refresh();
         play.Rearrange();
         if (!Visible) return false;
         if (!play.Help.IsNew(Lesson.Combo))

@@ -79,6 +79,7 @@ public sealed class AchievementCollectVideo : Popup
     void Show(float coins)
     {
         shown = (int)coins;
+        amount.Object.Alpha = shown > 0 ? 1 : 0;
         amount.Refresh();
     }
 

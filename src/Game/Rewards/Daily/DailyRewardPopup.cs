@@ -49,7 +49,7 @@ public sealed class DailyRewardPopup : Popup
         table = Content.Add("turned");
         night = Add("night", new Picture((c, r) => c.DrawRect(r, Paper.Fill(Ui.Night))), table);
         night.Object.With(new Catch());
-        light = Add("light", new Picture((c, r) => Paper.Rings(c, r.MidX, r.MidY, r.Width / 2 * turned, Ui.Sun)), table);
+        light = Add("light", new Picture((c, r) => Gifts.Sun(c, r.MidX, r.MidY, r.Width / 2)), table);
         card = Add("card", new Picture(PaintCard) { Border = 40 }, table);
         keep = Add("keep", new Button("txtKeepThem", Tone.Primary, "check") { Tapped = Close, Side = 8 }, table);
         video = Add("video", new Button("txtWatchFor", Tone.Secondary, "video", PaintWon), table);
@@ -65,7 +65,8 @@ public sealed class DailyRewardPopup : Popup
         var (x, y) = Lying ? (Room.MidX - 260, Room.MidY) : (Room.MidX, Room.MidY - 200);
         var (middle, first) = Lying ? (Room.MidX + 210, Room.MidY - 52) : (x, y + 260);
         night.Put(SKRect.Inflate(Room.Area, 400, 400));
-        light.Put(SKRect.Create(x - 400, y - 400, 800, 800));
+        light.Put(SKRect.Create(x - 340, y - 340, 680, 680));
+        light.Object.Scale = turned;
         card.Put(SKRect.Create(from.X + (x - from.X) * turned - 140, from.Y + (y - from.Y) * turned - 184, 280, 368));
         card.Object.Scale = .45f + .55f * turned;
         keep.Put(SKRect.Create(middle - 240, first, 480, 104));
@@ -105,7 +106,7 @@ public sealed class DailyRewardPopup : Popup
     {
         night.Object.Alpha = keep.Object.Alpha = video.Object.Alpha = 0;
         night.Object.FadeTo(1, .2);
-        table.Number(.5, 0, 1, value => { turned = value; card.Refresh(); light.Refresh(); Rearrange(); }).With(Ease.InOutSine);
+        table.Number(.5, 0, 1, value => { turned = value; card.Refresh(); Rearrange(); }).With(Ease.InOutSine);
         yield return .7;
         keep.Object.FadeTo(1, .2);
         video.Object.FadeTo(1, .2);

@@ -51,13 +51,14 @@ public sealed class GiftBar : Control
         if (Begins is not { } level)
         {
             float wider = Ground == null ? 12 : 0;
-            Gifts.Bar(canvas, new(r.Left - wider, r.MidY - 27, r.Right + wider, r.MidY + 27), shown, Ground, press: Press);
+            var bar = new SKRect(r.Left - wider, r.MidY - 27, r.Right + wider, r.MidY + 27);
+            Gifts.Bar(canvas, bar, shown, GiftBarCalculator.HasOneGift, GiftBarCalculator.ReachedAt(shown), Ground, press: Press);
             return;
         }
         using var grey = SKColorFilter.CreateColorMatrix([.3f, .5f, .1f, 0, .1f, .3f, .5f, .1f, 0, .1f, .3f, .5f, .1f, 0, .1f, 0, 0, 0, .55f, 0]);
         using var pale = new SKPaint { ColorFilter = grey };
         canvas.SaveLayer(pale);
-        Gifts.Bar(canvas, new(r.Left, r.Top + 8, r.Right, r.Top + 62), 0, info: false);
+        Gifts.Bar(canvas, new(r.Left, r.Top + 8, r.Right, r.Top + 62), 0, GiftBarCalculator.HasOneGift, info: false);
         canvas.Restore();
         Text.Draw(canvas, new Words("txtreaxhlevel", level).ToString(), r.MidX, r.Bottom - 14, 20, Ui.InkSoft, maxWidth: r.Width);
     }

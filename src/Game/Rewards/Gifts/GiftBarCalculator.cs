@@ -25,7 +25,8 @@ public static class GiftBarCalculator
     public static bool IsFull => Fill > .99f;
 
     /// <summary>Which gift the player has reached; -1 if none.</summary>
-    public static int Reached => Fill switch { >= .99f => 2, >= UserProfile.GiftBarLevel_2 => 1, >= UserProfile.GiftBarLevel_1 => 0, _ => -1 };
+    public static int Reached => ReachedAt(Fill);
+    public static int ReachedAt(float fill) => fill switch { >= .99f => 2, >= UserProfile.GiftBarLevel_2 => 1, >= UserProfile.GiftBarLevel_1 => 0, _ => -1 };
 
     /// <summary>Which gift the player is heading for; after the last one the first again.</summary>
     public static int Next => Fill switch { < UserProfile.GiftBarLevel_1 => 0, < UserProfile.GiftBarLevel_2 => 1, < UserProfile.GiftBarLevel_3 => 2, _ => 0 };

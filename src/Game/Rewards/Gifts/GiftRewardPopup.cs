@@ -21,7 +21,6 @@ public sealed class GiftRewardPopup : Window
     GiftLevelComplete box = null!;
     Control ground = null!, rings = null!, title = null!, go = null!, video = null!, share = null!, close = null!;
     Purse purse = null!;
-    float light;
 
     public static GiftRewardPopup? Instance => StackManager.Instance.Find<GiftRewardPopup>();
 
@@ -65,7 +64,8 @@ public sealed class GiftRewardPopup : Window
     protected override void Build()
     {
         var (paper, things) = Choose();
-        rings = Add("rings", new Picture((c, r) => Paper.Rings(c, r.MidX, r.MidY, r.Width / 2 * light, Ui.Sun)));
+        rings = Add("rings", new Picture((c, r) => Gifts.Sun(c, r.MidX, r.MidY, r.Width / 2)));
+        rings.Object.Scale = 0;
         box = Add("box", new GiftLevelComplete(Gifts.Papers[paper]) { Border = 100 });
         title = Add("title", new Picture(PaintTitle));
         cards = [.. things.Select(thing => Add("thing", new GiftCard(thing)))];
@@ -89,7 +89,8 @@ public sealed class GiftRewardPopup : Window
         const float size = GiftLevelComplete.Size;
         float middle = Lying ? Room.MidX + 240 : Room.MidX, top = (Room.Height - (Lying ? 800 : 1280)) / 2, buttons = top + (Lying ? 486 : 878);
         var gift = new SKPoint(Lying ? Room.MidX - 288 : Room.MidX, top + (Lying ? 452 : 478));
-        rings.Put(SKRect.Create(gift.X - 400, gift.Y - 440, 800, 800));
+        float glow = Lying ? 272 : 236;
+        rings.Put(SKRect.Create(gift.X - glow, gift.Y - (Lying ? 40 : 16) - glow, 2 * glow, 2 * glow));
         box.Put(SKRect.Create(gift.X - size / 2, gift.Y - size / 2, size, size));
         title.Put(SKRect.Create(middle - 300, top + (Lying ? 146 : 120), 600, 100));
         for (int i = 0; i < cards.Length; i++) cards[i].Put(gift, new(middle, top + (Lying ? 362 : 748)), i - (cards.Length - 1) / 2f);
@@ -140,7 +141,7 @@ public sealed class GiftRewardPopup : Window
     /// <summary>The lid is going up: rings spread, petals fly, and the things rise one by one.</summary>
     void Shine()
     {
-        rings.Object.Number(.6, 0, 1, value => { light = value; rings.Refresh(); }).With(Ease.OutCubic);
+        rings.Object.ScaleTo(1, .6).With(Ease.OutCubic);
         var petals = Object.Add("petals");
         petals.Order = ground.Object.Order + 1;
         petals.Position = box.Object.OnCanvas - Object.Size / 2;
