@@ -26,6 +26,7 @@ static partial class Situations
         ["Gameplay-hexagon"] = game => Play(game, GameModes.ClassicMode, 33),
         ["Gameplay-triangle"] = game => Play(game, GameModes.ClassicMode, 87),
         ["Gameplay-circle"] = game => Play(game, GameModes.ClassicMode, 73),
+        ["Gameplay-rings"] = game => Play(game, GameModes.ClassicMode, 51),
         ["Gameplay-ice"] = game => Play(game, GameModes.SlipperyMode, 12, theme: 2, shape: 2),
         ["Gameplay-hard"] = game => Play(game, GameModes.ClassicMode, 80, theme: 4, shape: 4),
         ["Gameplay-bonus"] = game => Play(game, GameModes.ClassicMode, 40, LevelType.Bonus, theme: 5, shape: 5),
