@@ -1,5 +1,6 @@
 using Windlings.Engine;
 using Windlings.Game.Profile;
+using Windlings.Headless;
 using Windlings.Rules;
 
 namespace Windlings.Tests.Game.Session;
@@ -33,6 +34,7 @@ public class ComboPowerTests
         game.Pass(3);
         Assert.NotNull(play.Object.FindNamed("HelpComboPower"));
         var start = play.Player.Token.Cell;
+        game.Paint();
         game.Press("Gameplay/combo");
         game.Pass(12);
         Assert.Equal(coins + 50, game.Ask(() => UserProfile.Instance.GetTotalCoin()));
@@ -41,6 +43,7 @@ public class ComboPowerTests
 
         game.Do(play.LoadLevel);
         game.Pass(4);
+        Assert.Empty(game.StalePictures());     // it says "Free" no more
         game.Press("Gameplay/combo");
         game.Pass(.5);
         Assert.Equal("SimulatedAd", game.Front);
