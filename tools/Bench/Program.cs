@@ -25,7 +25,7 @@ for (int i = 1; i < args.Length; i++)
 
 var atRest = Running.AtRest(args[0]);       // first, so that the starts find what an earlier game has saved
 var (start, otherStart) = Running.Start(args[0], skeleton);
-Table table = [start, .. atRest, Running.WithMusic(args[0]), .. Frames.At(1280, 800), .. Frames.At(1920, 1080), .. Busy.At(1280, 800), .. Loading.At(1280, 800), .. Shop.At(720, 1280)];
+Table table = [start, .. atRest, Running.WithMusic(args[0]), .. Frames.At(1280, 800), .. Frames.At(1920, 1080), .. Busy.At(1280, 800), .. TwoTokens.At(1280, 800), .. Loading.At(1280, 800), .. Shop.At(720, 1280)];
 
 table.Print(("before", against == null ? null : Table.Read(against)), ("skeleton", skeleton == null ? null : [otherStart!, .. Running.AtRest(skeleton)]));
 Console.WriteLine($"\nKept in {table.Save()}");

@@ -8,7 +8,7 @@ namespace Windlings.Headless;
 
 /// <summary>
 /// A player who never tires. It flies one level after the other and in between does all that people do, in any order: rests, leaves,
-/// gets hit, begins again, turns the screen, speaks another language, and presses whatever can be pressed.
+/// gets hit, begins again, turns the screen, speaks another language, races the computer, and presses whatever can be pressed.
 /// </summary>
 public sealed partial class Robot(HeadlessGame game, int seed)
 {
@@ -24,6 +24,7 @@ public sealed partial class Robot(HeadlessGame game, int seed)
     readonly Queue<string> diary = new();
     Gameplay? counted;
     int idle;
+    bool wantsRace;
 
     /// <summary>Levels that came to an end.</summary>
     public int Levels { get; private set; }
@@ -54,7 +55,12 @@ public sealed partial class Robot(HeadlessGame game, int seed)
         if (seconds > Frame && dice.Next(60) == 0) game.Log.AddRange(game.StalePictures().Select(name => $"{name} shows an old picture."));
         var play = game.Ask(() => Gameplay.Instance);
         bool over = play is { CurruntLevelStatus: not LevelStatus.NotDefined };
-        if (over && counted == null) (Levels, Races) = (Levels + 1, Races + (game.Ask(() => Race.IsOn) ? 1 : 0));
+        if (over && counted == null)
+        {
+            Levels++;
+            if (game.Ask(() => Race.IsOn)) Races++;
+            wantsRace = game.Ask(() => RaceGate.IsOpen && !Race.IsOn) && dice.Next(15) == 0;
+        }
         counted = over ? play : null;
     }
 
@@ -104,9 +110,12 @@ public sealed partial class Robot(HeadlessGame game, int seed)
                 2 or 3 => Array.Find(controls, c => c.Closes),
                 _ => null,
             };
+            wantsRace &= game.Front != "opponentFindScreen";
+            if (wantsRace) chosen = Array.Find(controls, c => c.Object.Name is "levels" or "back" or "race") ?? chosen;
             chosen ??= controls.Length > 0 ? controls[dice.Next(controls.Length)] : null;
             return chosen?.Tap() == true ? chosen.Object.Name : null;
         });
+        if (control == "play" && game.Front == "opponentFindScreen" && dice.Next(4) > 0) Pass(5);     // most who search wait for a rival
         return Note($"press {control}", control != null);
     }
 

@@ -19,7 +19,8 @@ public sealed class PausePopup : Popup
         var play = Primary("play", "txtGoOn", "play", Close);
         var looks = Second("looks", "txtLooks", "brush", GamePlayUI.OnSpotShopButton);
         looks.Visible = PlayKind.Current.Helps;
-        Control[] ways = [play, looks, Second("levels", "txtLevels", "levels", Leave)];
+        bool toMenu = PlayKind.Current.Home == "MainMenu";
+        Control[] ways = [play, looks, Second("levels", toMenu ? "txtBackToMenu" : "txtLevels", toMenu ? "home" : "levels", Leave)];
         foreach (var way in ways) way.Closes = true;
         var tests = Second("tests", Words.Plain("Test buttons"), null, () => StackManager.Instance.SpawnUIScreen("TestButtons"));
         tests.Visible = StackManager.Instance.Knows("TestButtons");

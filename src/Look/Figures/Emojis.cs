@@ -132,8 +132,8 @@ public static class Emojis
         c.Scale(.86f);
         c.Twice(c => c.Stroke("M.18,.04 q.16,.14 .32,0", Ink, .12f));
         c.Oval(0, .40f, .09f, .12f, Ink);
-        Text.Draw(c, "z", 1.0f, -.62f, .62f, Rgb(0x2F3670), weight: Weight.Black);
-        Text.Draw(c, "z", 1.36f, -1.0f, .44f, Rgb(0x2F3670), weight: Weight.Black);
+        c.Stroke("M.88,-.72 h.24 l-.24,.26 h.24", Rgb(0x5A64A8), .085f);
+        c.Stroke("M1.28,-1.08 h.17 l-.17,.19 h.17", Rgb(0x5A64A8), .06f);
     }
 
     static void Puzzled(SKCanvas c)

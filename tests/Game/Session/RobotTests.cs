@@ -13,6 +13,11 @@ public class RobotTests
     public void Whatever_a_player_does_the_game_goes_on(int seed)
     {
         using var game = new TestGame();
+        if (seed == 4)
+        {
+            game.MayRace();
+            game.RaceComputer();
+        }
         new Robot(game, seed).Play(12);
     }
 }
