@@ -97,7 +97,8 @@ static partial class Situations
         ["EditProfilePopup"] = game =>
         {
             var record = game.Ask(() => UserProfile.Instance._UserProfileData);
-            (record._TotalMultiplayerWon, record._TotalMultiplayerLost, record._TotalMultiplayerTied, record._UserNickName) = (29, 16, 3, "Saffi");
+            (record._TotalMultiplayerWon, record._TotalMultiplayerLost, record._TotalMultiplayerTied) = (29, 16, 3);
+            record._UserNickName = "Saffi";
             game.Press("MainMenu/profile");
         },
     });

@@ -27,11 +27,13 @@ public sealed class EditProfilePopup : Popup
         CustomizeShopPopup.OnAvatarChanged.Tell(this, _ => avatar.Refresh());
         var label = Free("label", 30, (c, r) =>
             Text.Draw(c, new Words("txtRaceName").ToString(), r.Left, r.MidY, 25, Ui.Ink, SKTextAlign.Left, Weight.Black, r.Width), above: 26);
-        inputField = Add("name", new Field("txtYou", LongestName) { Fixed = 76, Above = 12, Gate = 0, Edited = _ => Offer() }).After(0);
+        inputField = Add("name",
+            new Field("txtYou", LongestName) { Fixed = 76, Above = 12, Gate = 0, Edited = _ => Offer() }).After(0);
         inputField.Value = Array.Find([Record._UserNickName, Record._UserName], name => name is not ("" or UserProfileData.NotSet)) ?? "";
         clear = Add("clear", new Card(PaintCross) { Tapped = OnClearTextButton, Closes = true, Gate = 1 }, inputField.Object);
         var facts = Free("facts", 126, PaintFacts, above: 24);
-        save = Add("save", new Button("txtSave", Tone.Primary, "check") { Tapped = OnSaveButton, Gate = 1, Fixed = 104, Side = 8, Above = 28 });
+        save = Add("save",
+            new Button("txtSave", Tone.Primary, "check") { Tapped = OnSaveButton, Gate = 1, Fixed = 104, Side = 8, Above = 28 });
         save.Enabled = false;
         return new() { Mood = Moods.Calm, First = [avatar], Second = [label, inputField, facts, save] };
     }

@@ -10,7 +10,8 @@ sealed class RacesSubsystem : Subsystem
     public override void Doors(World world, Outside outside)
     {
         if (outside.Given<IRoomsServer>() is { } given) world.Offer(given);
-        else if (world.The<ServiceSettings>().Address("server") is { } address) world.Offer<IRoomsServer>(new HubServer(address, world.Log));
+        else if (world.The<ServiceSettings>().Address("server") is { } address)
+            world.Offer<IRoomsServer>(new HubServer(address, world.Log));
     }
 
     public override void Services(World world)

@@ -30,9 +30,12 @@ public static class Duel
     /// <param name="flown">From 0, outside the area, to 1.</param>
     public static void Meeting(SKCanvas canvas, SKRect area, bool lying, float flown)
     {
-        var stretch = SKMatrix.CreateScaleTranslation(area.Width / (lying ? 1280 : 720), area.Height / (lying ? 800 : 1280), area.Left, area.Top);
-        Fly(lying ? "M-60,590 C110,700 210,560 300,600 C420,652 470,560 560,470" : "M-60,990 C80,1080 150,930 250,960 C330,985 300,830 318,740", Day, -14);
-        Fly(lying ? "M1340,590 C1170,700 1070,560 980,600 C860,652 810,560 720,470" : "M780,260 C640,170 560,320 470,290 C400,262 420,400 408,490", Night, 10);
+        var stretch = SKMatrix.CreateScaleTranslation(
+            area.Width / (lying ? 1280 : 720), area.Height / (lying ? 800 : 1280), area.Left, area.Top);
+        Fly(lying ? "M-60,590 C110,700 210,560 300,600 C420,652 470,560 560,470"
+            : "M-60,990 C80,1080 150,930 250,960 C330,985 300,830 318,740", Day, -14);
+        Fly(lying ? "M1340,590 C1170,700 1070,560 980,600 C860,652 810,560 720,470"
+            : "M780,260 C640,170 560,320 470,290 C400,262 420,400 408,490", Night, 10);
 
         void Fly(string way, Theme t, float tilt)
         {

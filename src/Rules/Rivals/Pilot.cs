@@ -8,7 +8,9 @@ public sealed class Pilot(Board board, Solver solver)
     /// <summary>Its next walk, which is empty if it has tried a wall.</summary>
     public Walk Choose(Cell from, bool knowsTheWay, Random chance)
     {
-        var side = knowsTheWay && solver.MazeSolveAlgo(from) is [_, var next, ..] ? board.GetDirectionOfNextCell(from, next) : Guess(chance);
+        var side = knowsTheWay && solver.MazeSolveAlgo(from) is [_, var next, ..]
+            ? board.GetDirectionOfNextCell(from, next)
+            : Guess(chance);
         var walk = Corridor.Follow(board, from, side);
         if (walk.IsEmpty) wrongDirectionList.Add(side);
         else wrongDirectionList.Clear();

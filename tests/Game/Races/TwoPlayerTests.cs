@@ -68,7 +68,8 @@ public sealed class TwoPlayerTests : IDisposable
 
     static Gameplay Play(TestGame game) => game.Ask(() => Gameplay.Instance!);
     static Cell RivalOf(TestGame game) => game.Ask(() => GamePlayContoller.Instance!.Rival.Token.Cell);
-    static (string, int?) Result(TestGame game) => game.Ask(() => (game.Front, StackManager.Instance.Find<WinnerScreen>()?.Result.IMWinner));
+    static (string, int?) Result(TestGame game) =>
+        game.Ask(() => (game.Front, StackManager.Instance.Find<WinnerScreen>()?.Result.IMWinner));
 
     /// <summary>So many swipes towards home, or all.</summary>
     void Fly(TestGame game, int swipes = int.MaxValue)
@@ -221,7 +222,8 @@ public sealed class TwoPlayerTests : IDisposable
         var walks = Solver.FindWay(board, start).Take(2).ToArray();
         ann.Do(() =>
         {
-            foreach (string move in (string[])["", "99-99@1", "1-1@9", $"{new Move(start, wall)}"]) GameController.Instance.SendQVXInfo(move);
+            foreach (string move in (string[])["", "99-99@1", "1-1@9", $"{new Move(start, wall)}"])
+                GameController.Instance.SendQVXInfo(move);
             foreach (string emoji in (string[])["16", "-1"]) GameController.Instance.SendChatMessage(emoji);
             foreach (var walk in walks) GameController.Instance.SendQVXInfo($"{new Move(walk.From, walk.Steps[0].Side)}");
         });

@@ -44,7 +44,8 @@ public class ResultTests
         foreach (string front in (string[])["Gameplay", "LevelCompletedPopup"])
         {
             string progress = game.World.The<Preferences>().GetString("DailyPuzzleLastPlayedMode");
-            Assert.Equal((front, coins, bar, daily), game.Ask(() => (game.Front, UserProfile.Instance.GetTotalCoin(), GiftBarCalculator.Fill, progress)));
+            Assert.Equal((front, coins, bar, daily),
+                game.Ask(() => (game.Front, UserProfile.Instance.GetTotalCoin(), GiftBarCalculator.Fill, progress)));
             game.Pass(6);
         }
     }

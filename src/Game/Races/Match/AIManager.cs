@@ -45,8 +45,8 @@ public sealed class AIManager : Singleton<AIManager>
         int name = preferences.GetInt("AIPlayerNameIndex");
         if (name < 0 || name >= names.Count) name = 0;
         preferences.SetInt("AIPlayerNameIndex", name + 1);
-        ignoreAILevelNo = Strength.Floor(
-            record._TotalMultiplayerWon, record._TotalMultiplayerLost, Remote.multiplayer_winLostRatioAfterplayLevels, Remote.multiplayer_ignoreAI);
+        ignoreAILevelNo = Strength.Floor(record._TotalMultiplayerWon, record._TotalMultiplayerLost,
+            Remote.multiplayer_winLostRatioAfterplayLevels, Remote.multiplayer_ignoreAI);
         InitAILevel(fromGetResponce: false);
         Player.otherPlayerProfileData = new()
         {

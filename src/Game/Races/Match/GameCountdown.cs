@@ -65,7 +65,8 @@ public sealed class GameCountdown : Behaviour
         double countdown = NetworkManager.Instance.StartTime is { } start
             ? Math.Ceiling(start)
             : Math.Floor(rooms.ServerTime) + World.Chance.Next(4, 7);
-        for (double second = Math.Floor(rooms.ServerTime) + 1; second < countdown; second = Math.Max(second, Math.Floor(rooms.ServerTime)) + 1)
+        double After(double second) => Math.Max(second, Math.Floor(rooms.ServerTime)) + 1;
+        for (double second = After(0); second < countdown; second = After(second))
         {
             Tick((int)(countdown - second));
             yield return second - rooms.ServerTime;

@@ -69,7 +69,8 @@ public sealed class MatchUI(Gameplay play) : Behaviour
         Chat.Emoji_Opponent.Put(theirs + bubble with { X = -bubble.X }, lying ? 104 : 92, theirs);
 
         talk.Put(new SKPoint(lying ? 118 : room.MidX, room.Height - 106).Around(94));
-        Chat.PutPanel(lying ? SKRect.Create(210, room.Height - 414, 480, 356) : SKRect.Create(room.MidX - 290, room.Height - 568, 580, 364));
+        Chat.PutPanel(lying ? SKRect.Create(210, room.Height - 414, 480, 356)
+            : SKRect.Create(room.MidX - 290, room.Height - 568, 580, 364));
         var middle = new SKPoint(room.MidX, room.MidY);
         Countdown.Arrange(room.Area, middle);
         veil.Put(room.Area);

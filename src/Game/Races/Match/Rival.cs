@@ -9,7 +9,7 @@ using Windlings.Rules;
 
 namespace Windlings.Game.Races;
 
-/// <summary>The other one on the board: a drop with a thinner ribbon, which flies what a person has swiped or the computer chooses.</summary>
+/// <summary>The other one on the board: a drop with a thinner ribbon, which flies the moves of a person or of the computer.</summary>
 public sealed class Rival(Gameplay play) : Behaviour
 {
     /// <summary>Seconds from the end of the computer's move to its next thought.</summary>

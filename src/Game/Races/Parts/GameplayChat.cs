@@ -52,7 +52,8 @@ public sealed class GameplayChat(Func<int> result) : Behaviour
         panel.Object.With(new Catch());
         choices = [.. Enumerable.Range(1, Emojis.Count).Select(id => panel.Object.Add($"{id}", Choice(id)))];
         (panel.Visible, panel.Object.Scale) = (false, 0);
-        GameController.Instance.OnChatMessageReceived.Tell(this, message => Emoji_Opponent.Show(int.TryParse(message, out int id) ? id : 1));
+        GameController.Instance.OnChatMessageReceived.Tell(this,
+            message => Emoji_Opponent.Show(int.TryParse(message, out int id) ? id : 1));
     }
 
     Card Choice(int id) => new((canvas, r, press) =>
@@ -66,7 +67,8 @@ public sealed class GameplayChat(Func<int> result) : Behaviour
     {
         panel.Put(where);
         float width = (where.Width - 32) / Columns, height = (where.Height - 32) / (choices.Length / Columns);
-        foreach (var (i, choice) in choices.Index()) choice.Put(SKRect.Create(16 + i % Columns * width, 16 + i / Columns * height, width, height));
+        foreach (var (i, choice) in choices.Index())
+            choice.Put(SKRect.Create(16 + i % Columns * width, 16 + i / Columns * height, width, height));
     }
 
     public void OnEmojiBtn()
@@ -100,7 +102,8 @@ public sealed class GameplayChat(Func<int> result) : Behaviour
     /// <summary>Within so many seconds, if the computer is the rival and talks in this race.</summary>
     public void LetComputerSpeak(float earliest, float latest)
     {
-        if (Constants.Instance.isAIPlayer && UserProfile.Instance.AIEmojiDiplayFlag) Call(AIEmojiSend, World.Chance.Between(earliest, latest));
+        if (Constants.Instance.isAIPlayer && UserProfile.Instance.AIEmojiDiplayFlag)
+            Call(AIEmojiSend, World.Chance.Between(earliest, latest));
     }
 
     public void SilenceComputer() => Cancel(AIEmojiSend);

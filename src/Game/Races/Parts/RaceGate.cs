@@ -5,7 +5,7 @@ using Windlings.Game.Rewards;
 
 namespace Windlings.Game.Races;
 
-/// <summary>What stands before a race: a network, the right to race, a heart. Each check opens the window that says what is missing.</summary>
+/// <summary>What stands before a race: a network, the right to race, a heart. A check that fails opens a window about it.</summary>
 public static class RaceGate
 {
     const string Bought = "is_multiplayer_Unlocked";

@@ -23,13 +23,16 @@ public sealed class UpdatePlayerInfo : Control
     public string Name => Cut(isOtherPlayer ? Rival.nikName : new Words("txtYou").ToString());
 
     static string Cut(string name) =>
-        new StringInfo(name) is { LengthInTextElements: > LongestName } letters ? letters.SubstringByTextElements(0, LongestName) + "..." : name;
+        new StringInfo(name) is { LengthInTextElements: > LongestName } letters
+            ? letters.SubstringByTextElements(0, LongestName) + "..."
+            : name;
 
     protected override void OnCreated() => GameController.Instance.OnPlayerDataUpdate.Tell(this, _ => Refresh());
 
     protected override void Paint(SKCanvas canvas, SKRect r)
     {
-        var (face, photo) = isOtherPlayer ? Rival.PlayerDP ?? UserProfile.OtherPlayerDefaultImage : UserProfile.Instance.GetProfilePicture();
+        var (face, photo) =
+            isOtherPlayer ? Rival.PlayerDP ?? UserProfile.OtherPlayerDefaultImage : UserProfile.Instance.GetProfilePicture();
         void Face(SKCanvas c, float x, float y, float size) => Avatars.Player(c, face, photo, x, y, size);
         int league = isOtherPlayer ? Math.Clamp(Rival.UserLeauge, 1, League.Count) : 0;
         if (Ribbon == null) Duel.Racer(canvas, r.MidX, r.MidY, r.Width, Face, Name, league);

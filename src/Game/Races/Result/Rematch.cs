@@ -43,7 +43,8 @@ public sealed class Rematch : Behaviour
         });
         NetworkManager.Instance.OnPhotonResponse.Tell(this, response =>
         {
-            if (response is PhotonResponses.OnDisconnectedFromPhoton or PhotonResponses.OnRoomLeft or PhotonResponses.OnPhotonPlayerDisconnected)
+            if (response is PhotonResponses.OnDisconnectedFromPhoton or PhotonResponses.OnRoomLeft
+                or PhotonResponses.OnPhotonPlayerDisconnected)
                 onCantplayAgain();
         });
     }

@@ -12,8 +12,6 @@ public sealed class UnlockMultiplayer : Popup
 
     readonly int price = Remote.multiplayer_UnlockCoinValue;
 
-    Words Offer => new("txtJoinFor", price);
-
     protected override Action Cross => Close;
 
     protected override Sheet Fill() => new()
@@ -25,10 +23,12 @@ public sealed class UnlockMultiplayer : Popup
             Title("txtRaceOthers"),
             Note(new("txtreaxhlevel", Remote.multiplayer_UnlockAfterLevels)),
             Note("txtJoinNow", above: 0),
-            Add("join", new Button(Offer, Tone.Primary, treasure: Treasures.Coin) { Tapped = OnCoinButton, Gate = 2, Fixed = 104, Side = 8, Above = 28 })
-                .After(.5f),
+            Add("join", Join()),
         ],
     };
+
+    Button Join() => new(new Words("txtJoinFor", price), Tone.Primary, treasure: Treasures.Coin)
+    { Tapped = OnCoinButton, Delay = .5f, Gate = 2, Fixed = 104, Side = 8, Above = 28 };
 
     void OnCoinButton()
     {

@@ -10,8 +10,8 @@ namespace Windlings.Game.Races;
 public sealed partial class WinnerScreen
 {
     Control BackButton = null!, caption = null!, score = null!, rings = null!, crown = null!, heart = null!, me = null!, rival = null!;
-    Control mySay = null!, theirSay = null!, sheet = null!, league = null!, badge = null!, gift = null!, aboutLeague = null!, aboutGift = null!;
-    Control RematchButton = null!, PlayButton = null!, ChatButton = null!, btnShare = null!;
+    Control mySay = null!, theirSay = null!, sheet = null!, league = null!, badge = null!, gift = null!;
+    Control aboutLeague = null!, aboutGift = null!, RematchButton = null!, PlayButton = null!, ChatButton = null!, btnShare = null!;
     SceneObject standing = null!;
     Purse purse = null!;
     float giftFill;
@@ -47,7 +47,8 @@ public sealed partial class WinnerScreen
         Add(name, new Picture((c, r) => Duel.Say(c, r, text.ToString(), size(), atNight: !Lying)) { Border = 60 });
 
     Picture Bubble(string name, Func<Answer> answer) => Add(name, new Picture((c, r) =>
-        Pointers.Say(c, r, new(r.MidX, r.Bottom + 100), new Words(answer() == Answer.Gone ? "txt_cantplayAgain" : "txtPlayAgain").ToString())));
+        Pointers.Say(c, r, new(r.MidX, r.Bottom + 100),
+            new Words(answer() == Answer.Gone ? "txt_cantplayAgain" : "txtPlayAgain").ToString())));
 
     void BuildSheet()
     {
@@ -87,7 +88,8 @@ public sealed partial class WinnerScreen
     {
         PaintWell(canvas, r, "txtGift");
         Treasures.Gift(canvas, r.Left + 72, r.MidY - 16, 92, Gifts.Papers[4]);
-        Widgets.Progress(canvas, new(r.Left + 22, r.Bottom - 36, r.Left + 122, r.Bottom - 18), giftFill, Day.RibbonTail, Day.RibbonHead);
+        Widgets.Progress(canvas, new(r.Left + 22, r.Bottom - 36, r.Left + 122, r.Bottom - 18),
+            giftFill, Day.RibbonTail, Day.RibbonHead);
     }
 
     /// <summary>The yellow place holds the rematch, grey while it can't be had, and a new race once it is off and a heart is left.</summary>

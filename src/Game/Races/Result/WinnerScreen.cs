@@ -111,6 +111,18 @@ public sealed partial class WinnerScreen : DuelScreen
         Stack.SpawnUIScreen("levelUpScreen");
     }
 
+    /// <summary>Asks for a rating, if it is time for that. Nothing does so after a race at present.</summary>
+    public IEnumerator<Wait> CallRateUsPopup()
+    {
+        yield return 1;
+        if (World.The<Preferences>().GetInt("RateUsDone") != 1)
+        {
+            yield return 2;
+            if (Stack.PeekScreen() == Object) RateUs_Manage.Instance.CallPOpupOnFrequency();
+        }
+        InputController.Instance.EnableInput(true);
+    }
+
     // ---------- the next race ----------
 
     void OnAnswer()

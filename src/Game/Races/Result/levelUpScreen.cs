@@ -46,7 +46,8 @@ public sealed class levelUpScreen : Window
     protected override void Arrange()
     {
         var middle = new SKPoint(Room.MidX, Room.MidY);
-        SKPoint star = middle + (Lying ? new SKPoint(-280, 0) : new(0, -170)), words = middle + (Lying ? new SKPoint(280, -140) : new(0, 120));
+        SKPoint star = middle + (Lying ? new SKPoint(-280, 0) : new(0, -170)),
+            words = middle + (Lying ? new SKPoint(280, -140) : new(0, 120));
         float width = Lying ? 540 : 640;
         rings.Put(star.Around(Lying ? 760 : 800));
         medal.Put((star - new SKPoint(0, 20)).Around(340));

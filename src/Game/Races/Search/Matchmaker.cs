@@ -43,7 +43,8 @@ sealed class Matchmaker : Behaviour
         if (!HasFound) GiveUp();
     }
 
-    public void opponentSearch() => searching = Run(!Match.doRematch ? Search() : Constants.Instance.isAIPlayer ? SameComputer() : SamePerson());
+    public void opponentSearch() =>
+        searching = Run(!Match.doRematch ? Search() : Constants.Instance.isAIPlayer ? SameComputer() : SamePerson());
 
     // ---------- a fresh search ----------
 
@@ -51,7 +52,8 @@ sealed class Matchmaker : Behaviour
     {
         World.The<Preferences>().SetInt("AIRematchCap", 0);
         Match.doRematchStart = false;
-        if (World.Chance.OneOf(Remote.JoinAIPlayerRatioList) == 0 || Race.IsBeginner || Constants.Instance is { isCreator: true } or { AIEditor: true })
+        if (World.Chance.OneOf(Remote.JoinAIPlayerRatioList) == 0 || Race.IsBeginner
+            || Constants.Instance is { isCreator: true } or { AIEditor: true })
         {
             AwaitComputer();
             yield break;

@@ -55,6 +55,7 @@ sealed class TuningPanel : Control
     protected override void Paint(SKCanvas canvas, SKRect r)
     {
         Widgets.Well(canvas, r, 28, Ui.Paper);
-        foreach (var (i, label) in Labels.Index()) Text.Draw(canvas, label, 12 + (r.Width - 24) * (i + .5f) / Labels.Length, 26, 19, Ui.InkSoft);
+        foreach (var (i, label) in Labels.Index())
+            Text.Draw(canvas, label, 12 + (r.Width - 24) * (i + .5f) / Labels.Length, 26, 19, Ui.InkSoft);
     }
 }

@@ -35,7 +35,8 @@ public sealed class opponentFindScreen : DuelScreen
         (Player.gameMode, Player.gameType) = (GameModes.MultiplayerMode, GameType.NormalMode);
         UIAudioController.Instance.DisableBGSoundForUI(false);
         thisAudioSource = World.The<Sound>().AddSource();
-        matchmaker = Object.With(new Matchmaker { Found = () => Run(RotationEffect()), NotFound = OnNotFound, Disconnected = OnDisconnected });
+        matchmaker = Object.With(
+            new Matchmaker { Found = () => Run(RotationEffect()), NotFound = OnNotFound, Disconnected = OnDisconnected });
     }
 
     protected override void Build()
