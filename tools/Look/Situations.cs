@@ -80,6 +80,8 @@ static partial class Situations
             Play(game, GameModes.ClassicMode, 27);
             game.Press("Gameplay/pause");
         },
+        ["CommonPopup"] = game => game.Do(() => StackManager.Instance.ShowMessage("txtSyncingProgress", "txtTakeFewSeconds", true)),
+        ["ResolutionAlert"] = game => game.Do(() => StackManager.Instance.LoadResolutionPauseScreen()),
         ["AchievementNotification-not-saved"] = game => game.Do(SavingWatch.Tell),
         ["AchievementNotification"] = game =>
         {

@@ -28,6 +28,9 @@ public sealed class Sound
 
     public SoundSource Music { get; }
 
+    /// <summary>For the effects that begin from now on.</summary>
+    public float EffectsVolume { get; set; } = 1;
+
     /// <summary>WAV files that are heard in place of clips, for trying out new ones.</summary>
     public ConcurrentDictionary<string, byte[]> Replaced { get; } = new();
 
@@ -40,7 +43,7 @@ public sealed class Sound
         bool repeats = played.TryGetValue(clip, out long before);
         if (repeats && Time.GetElapsedTime(before) < Apart) return;
         played[clip] = Now;
-        Start(new Voice(clip, Bus.Effects, loops: false, volume: repeats ? MathF.Pow(10, -.1f * chance.NextSingle()) : 1)
+        Start(new Voice(clip, Bus.Effects, loops: false, EffectsVolume * (repeats ? MathF.Pow(10, -.1f * chance.NextSingle()) : 1))
         {
             Started = Now,
             Lilt = repeats ? 2 * chance.NextDouble() - 1 : 0,

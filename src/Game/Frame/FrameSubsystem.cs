@@ -21,6 +21,7 @@ sealed class FrameSubsystem : Subsystem
     public override void Windows(StackManager stack, Outside outside)
     {
         stack.Know("QuitGamePopup", () => new QuitGamePopup());
+        stack.Know("CommonPopup", () => new CommonPopup());
         stack.Know("SelectLanguage", () => new SelectLanguage());
 #if DEBUG
         stack.Know("ReplaceSound", () => new ReplaceSounds());

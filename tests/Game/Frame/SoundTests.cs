@@ -47,6 +47,26 @@ public sealed class SoundTests : IDisposable
         Assert.Equal("MainMenuBG", Playing);
     }
 
+    [Theory]
+    [InlineData(-1, "100 200")]
+    [InlineData(2, "100 200 200 200")]
+    public void A_pattern_of_vibration_repeats_from_its_place_until_it_is_cancelled(int repeat, string pulses)
+    {
+        var vibrator = game.Ask(() => game.World.Scene.Add("vibrator").With(new Vibrator()));
+        game.Do(() => vibrator.Vibrate([0, 100, 800, 200], repeat));
+        game.Pass(3.5);
+        game.Do(vibrator.vibrator_Cancel);
+        game.Pass(3);
+        Assert.Equal(pulses, string.Join(' ', vibrator.Pulses));
+    }
+
+    sealed class Vibrator : VibrationController
+    {
+        public List<long> Pulses { get; } = [];
+        public override bool isSupportVibation => true;
+        public override void Vibrate(long milliseconds = 250) => Pulses.Add(milliseconds);
+    }
+
     [Fact]
     public void Settings_are_as_they_were_after_a_restart()
     {

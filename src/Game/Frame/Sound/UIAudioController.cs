@@ -52,6 +52,15 @@ public sealed class UIAudioController : Singleton<UIAudioController>
         OnPlayAudioOneShot(clip);
     }
 
+    /// <summary>Plays a clip on a source of the caller's, if the player wants sounds.</summary>
+    public void PlayMusicClip(SoundSource audio_source, string? clip)
+    {
+        if (Settings.SoundStatus && clip != null) audio_source.Play(clip);
+    }
+
+    /// <summary>Of music and effects alike, from 0 to 1.</summary>
+    public void SetSoundVolume(float value) => Sound.Music.Volume = Sound.EffectsVolume = value;
+
     public void VibrateDevice()
     {
         if (Settings.VibrateStatus && VibrationController.Instance.isSupportVibation) VibrationController.Instance.Vibrate();

@@ -55,9 +55,16 @@ public sealed class PlacingTests : IDisposable
         game.World.View.Free = new(0, 192, 1080, 1920);
         var safe = Put(new iPhoneXSafeArea());
         Assert.Equal((Vector2.Zero, new Vector2(1, .9f)), (safe.Place.AnchorMin, safe.Place.AnchorMax));
+        Assert.Equal((0, 192, 0, 0), Edges());
+        Assert.Equal(1 / .9, game.Ask(ScreenManager.GetChangedAspect), .001);
         game.World.View.Free = new(192, 0, 1920, 1080);
         game.Resize(1920, 1080);
         Assert.Equal((new Vector2(.1f, 0), new Vector2(.9f, 1)), (safe.Place.AnchorMin, safe.Place.AnchorMax));
+        Assert.Equal((192, 0, 0, 0), Edges());
+        Assert.Equal(1 / .9, game.Ask(ScreenManager.GetChangedAspect), .001);
+
+        (int, int, int, int) Edges() => game.Ask(() => (ScreenManager.GetSafeAreaLeft(), ScreenManager.GetSafeAreaTop(),
+            ScreenManager.GetSafeAreaRight(), ScreenManager.GetSafeAreaBottom()));
     }
 
     [Fact]

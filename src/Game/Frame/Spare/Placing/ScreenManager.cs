@@ -15,6 +15,20 @@ public static class ScreenManager
     public static int GetScreenWidth(bool safeWidth) => safeWidth ? (int)GetSafeArea().Width : View.Pixels.Width;
     public static int GetScreenHeight(bool safeHeight) => safeHeight ? (int)GetSafeArea().Height : View.Pixels.Height;
 
+    // How much is hidden at each edge.
+    public static int GetSafeAreaLeft() => (int)GetSafeArea().Left;
+    public static int GetSafeAreaRight() => GetScreenWidth(false) - GetScreenWidth(true) - GetSafeAreaLeft();
+    public static int GetSafeAreaTop() => (int)GetSafeArea().Top;
+    public static int GetSafeAreaBottom() => GetScreenHeight(false) - GetScreenHeight(true) - GetSafeAreaTop();
+
+    /// <summary>How many times as slender the window is as its safe area.</summary>
+    public static float GetChangedAspect()
+    {
+        var (window, safe) = (View.Pixels, GetSafeArea());
+        float upright = (float)window.Height / window.Width / (safe.Height / safe.Width);
+        return window.Height > window.Width ? upright : 1 / upright;
+    }
+
     /// <summary>The safe area in shares of the window, from its lower left corner. Lying, the right gives up as much more as the left hides.</summary>
     public static (Vector2 Min, Vector2 Max) GetSafeAreaCameraRect()
     {

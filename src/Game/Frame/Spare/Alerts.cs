@@ -1,0 +1,42 @@
+using Windlings.Engine;
+using Windlings.Look;
+
+namespace Windlings.Game.Frame;
+
+public sealed partial class StackManager
+{
+    /// <param name="doSetAsLastSibling">It also comes in front of what its opening has brought up.</param>
+    public void ShowMessage(string titleID, string messageID, bool doSetAsLastSibling)
+    {
+        var window = Open<CommonPopup>("CommonPopup")!;
+        window.Message = (titleID, messageID);
+        if (doSetAsLastSibling) window.Object.ToFront();
+    }
+
+    /// <summary>Covers all windows. It isn't on the stack: whoever asked for it destroys it.</summary>
+    public SceneObject LoadResolutionPauseScreen() => UICanvas.Add(nameof(ResolutionAlert)).With(new ResolutionAlert()).Object;
+}
+
+/// <summary>Any two texts, and a button that closes it.</summary>
+public sealed class CommonPopup : Popup
+{
+    public (Words Title, Words Note) Message { get; set; } = (Words.Plain(""), Words.Plain(""));
+
+    protected override Sheet Fill() => new()
+    {
+        Mood = Moods.News,
+        First = [Scene(Themes.Dawn, Scenes.Flying)],
+        Second = [Title(Message.Title), Note(Message.Note), Primary("ok", "txtAllRight", null, Close)],
+    };
+}
+
+/// <summary>Says that the game rests, for as long as the window has a size that it can't be played in.</summary>
+public sealed class ResolutionAlert : Popup
+{
+    protected override Sheet Fill() => new()
+    {
+        Mood = Moods.Calm,
+        First = [Scene(Themes.Lanterns, Scenes.Night)],
+        Second = [Title("txtPause")],
+    };
+}
