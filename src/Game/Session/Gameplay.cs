@@ -154,9 +154,6 @@ public sealed partial class Gameplay : Window, IPlayFlow
     /// <summary>The notice of a lost line covers the board.</summary>
     public bool isShowLoading { get; set; }
 
-    /// <summary>The board of a match is in sight, and ready for the rival's moves.</summary>
-    public void ShowLoadingInvok() => GameController.Instance.onQVXInfoManaged();
-
     /// <summary>Puts the level on the board that the player is to play, and begins it. Nothing of the one before counts any more.</summary>
     public void LoadLevel()
     {

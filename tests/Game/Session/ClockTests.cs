@@ -130,6 +130,26 @@ public class ClockTests
         Assert.False(play.Hud.MultiPlayerTimer.IsShown);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_races_clock_waits_for_a_minimised_player_whose_race_is_tied_all_the_same(bool rivalLeaves)
+    {
+        var rooms = new MemoryRooms();
+        using TestGame game = new(outside: rooms.Outside), rival = new(outside: rooms.Outside);
+        MemoryRooms.Seat(game, rival);
+        var play = game.Play(1, mode: GameModes.MultiplayerMode, seconds: .1);
+        MemoryRooms.Pass(100, game, rival);
+        MemoryRooms.Await(() => play.Hud.MultiPlayerTimer.Seconds == 15, game, rival);
+        game.Do(() => game.World.Paused.Raise(true));
+        MemoryRooms.Pass(20, game, rival);
+        Assert.Equal((15, true), (play.Hud.MultiPlayerTimer.Seconds, play.IsPlaying));
+        if (rivalLeaves) rival.Do(() => Rooms.Instance.LeaveRoom());
+        else game.Do(() => game.World.Paused.Raise(false));
+        MemoryRooms.Pass(2, game, rival);
+        Assert.Equal(1, game.Ask(() => UserProfile.Instance._UserProfileData._TotalMultiplayerTied));
+    }
+
     [Fact]
     public void The_count_before_a_race_leaves_after_five_and_a_half_seconds()
     {

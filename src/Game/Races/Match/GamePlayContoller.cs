@@ -52,12 +52,13 @@ public sealed class GamePlayContoller(Gameplay play) : Behaviour
         result.Book();
     }
 
-    /// <summary>A rival who was home before leaving has won all the same.</summary>
+    /// <summary>A rival who was home before leaving has won all the same, and one who stayed until the time was up has tied.</summary>
     public void GameCompleteWhenOtherPlayerLeft()
     {
         GameController.Instance.isOtherPlayerConnected = false;
         if (IsDecided) return;
-        if (Rival.IsAsGoodAsHome) OnGameComplete(isPlayerWon: false, matchTie: false, Race.EndDelay);
+        if (Rival.IsAsGoodAsHome || play.Match.Clock.IsUp)
+            OnGameComplete(isPlayerWon: false, matchTie: !Rival.IsAsGoodAsHome, Race.EndDelay);
         else
         {
             play.Match.Announce("txtRivalGone", forRival: true);

@@ -4,10 +4,17 @@ using Windlings.Game.Session;
 
 namespace Windlings.Game.Races;
 
-/// <summary>The time of a race. It is real time and waits for nobody; when it is up nobody has won.</summary>
+/// <summary>
+/// The time of a race. It is real time, and when it is up nobody has won. While the rival's moves are held back its face stands still and
+/// it ends nothing, for one of them may have led home in time.
+/// </summary>
 public sealed class TimerManag(Gameplay play) : ClockFace(play, "TimerWatch")
 {
     Routine? counting;
+    double endTime = double.PositiveInfinity;
+
+    /// <summary>The time has run out, whatever the face shows.</summary>
+    public bool IsUp => World.RealTime.Now >= endTime;
 
     public override string Figures => FormatSeconds(Seconds);
 
@@ -17,6 +24,7 @@ public sealed class TimerManag(Gameplay play) : ClockFace(play, "TimerWatch")
     public void Wind()
     {
         counting?.Stop();
+        endTime = double.PositiveInfinity;
         Show(Total, Total);
     }
 
@@ -29,11 +37,12 @@ public sealed class TimerManag(Gameplay play) : ClockFace(play, "TimerWatch")
 
     IEnumerator<Wait> onTimer(int total)
     {
-        double endTime = World.RealTime.Now + total;
+        endTime = World.RealTime.Now + total;
         yield return 1;
         if (!Constants.Instance.isAIPlayer) endTime -= RivalsLead();
         for (; ; )
         {
+            if (!Play.MultiplayerGameRedy) yield return Until(() => Play.MultiplayerGameRedy);
             Show(Math.Max(0, (int)Math.Round(endTime - World.RealTime.Now)), total);
             if (Seconds == 0) break;
             yield return 1;
