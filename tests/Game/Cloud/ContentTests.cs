@@ -3,6 +3,7 @@ using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game;
 using Windlings.Game.Cloud;
+using Windlings.Game.Services;
 
 namespace Windlings.Tests.Game;
 
@@ -10,12 +11,20 @@ public sealed class ContentTests : IDisposable
 {
     static readonly byte[] Document = Bytes("<Level/>"), Picture = Paint();
 
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("windlings");
     readonly Packs packs = new();
     readonly TestGame game;
 
-    public ContentTests() => game = new(outside: new Outside().With<AssetPacks>(packs));
+    public ContentTests() => game = new(folder: folder.FullName, outside: new Outside().With<AssetPacks>(packs));
 
-    public void Dispose() => game.Dispose();
+    /// <summary>Nothing that has been installed may outlive an erasure.</summary>
+    public void Dispose()
+    {
+        game.Dispose();
+        using (var left = new DataFolder(folder.FullName, Assert.Fail)) left.Wipe(PlayerFiles.Contains, Preferences.FileName);
+        Assert.Empty(folder.GetDirectories());
+        folder.Delete(recursive: true);
+    }
 
     sealed class Packs : AssetPacks
     {

@@ -1,6 +1,8 @@
 using System.Text;
 using Windlings.Engine;
 using Windlings.Game.Cloud;
+using Windlings.Game.Frame;
+using Windlings.Game.Menus;
 using Windlings.Game.Profile;
 using Windlings.Hosting;
 using Windlings.Rules;
@@ -76,6 +78,19 @@ public sealed class LevelPackTests : IDisposable
             Data.Below("Levels"));
         Assert.Equal(LevelType.Hard, device.Game.Ask(() => UserProfile.Instance.GetLevelType(202)));
         device.Game.Play(201);
+    }
+
+    [Fact]
+    public void A_map_that_is_open_grows_by_the_pack()
+    {
+        Offer("Classic", 2);
+        device.Do(() => UserProfile.Instance.SetLastUnlockLevel(201, GameModes.ClassicMode));
+        var map = device.Game.Ask(() => StackManager.Instance.Open<EpisodeScreen>("EpisodeScreen")!);
+        device.Game.Pass(1);
+        Assert.Null(map.Find("201"));
+        Fetch(201);
+        device.Game.Press("EpisodeScreen/201");
+        device.Game.Await(() => device.Game.Front == "Gameplay");
     }
 
     [Theory]

@@ -68,6 +68,8 @@ public sealed class SyncTests : IDisposable
             ["UserRank"] = 1e15m,
             ["LastUnlockLevel"] = 0,
             ["LastUnlockLevelHard"] = 9,
+            ["LastUnlockLevelTrap"] = int.MaxValue,
+            ["LastUnlockLevelClassicBonus"] = -5,
             ["Themes"] = "0,2,5",
             ["HintPowerCount"] = 8,
             ["CompletedAchievementIds"] = "1_2_0",
@@ -77,6 +79,7 @@ public sealed class SyncTests : IDisposable
         device.Sync();
         Assert.False(device.Game.Ask(() => GDPRController.Instance.UserGDPR_Data.ads_personalized_status));
         Assert.Equal("2029-12-31 23:59:59", device.Record._LastPlayedTime);
+        Assert.Equal((int.MaxValue / 10, 1), (device.Record._LastUnlockLevelTrap, device.Record._LastUnlockLevelClassicBonus));
         server.Stop();
         device.Restart();
         var record = device.Record;

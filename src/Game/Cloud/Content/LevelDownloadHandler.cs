@@ -26,6 +26,9 @@ public sealed class LevelDownloadHandler : Singleton<LevelDownloadHandler>
         new(GameModes.SlipperyMode, "Slippery"), new(GameModes.TrapMode, "Trap"),
     ];
 
+    /// <summary>A mode has got new levels.</summary>
+    public Signal<GameModes> OnPackInstalled { get; } = new();
+
     static UserProfile Player => UserProfile.Instance;
     DataFolder Data => World.The<DataFolder>();
 
@@ -113,6 +116,7 @@ public sealed class LevelDownloadHandler : Singleton<LevelDownloadHandler>
             }
             Player.SetTotalLevelsInMode(Math.Max(Player.GetTotalLevelsInMode(shelf.Mode), (pack + 1) * PackSize), shelf.Mode);
             ContentFolder.CloseDownloadWindow();
+            OnPackInstalled.Raise(shelf.Mode);
             CheckForRuntimeLevels(shelf.Mode);
         }
         done();

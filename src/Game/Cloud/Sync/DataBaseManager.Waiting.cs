@@ -1,13 +1,12 @@
 using Windlings.Engine;
 using Windlings.Game.Frame;
+using Windlings.Game.Services;
 
 namespace Windlings.Game.Cloud;
 
 /// <summary>What the player sees of the cloud's work.</summary>
 public sealed partial class DataBaseManager
 {
-    const string WaitingWindow = "P_facebookSync";
-
     SyncIndicator? FacebookSyncGameObjet;
     CommonSync? overlay;
 
@@ -17,12 +16,12 @@ public sealed partial class DataBaseManager
     /// <summary>The window that followed a link has closed. If the link isn't done, the player waits for it.</summary>
     public void FacebookLoginPopUp()
     {
-        if (!removedFBSyncLoading) StackManager.Instance.SpawnUIScreen(WaitingWindow);
+        if (!removedFBSyncLoading) StackManager.Instance.SpawnUIScreen("P_facebookSync");
     }
 
     public void removeFBSyncLoading()
     {
-        if (StackManager.Instance.PeekScreen() is { Name: WaitingWindow } top) top.Get<Window>()!.Close();
+        StackManager.Instance.Find<S_FacebookSync>()?.Close();
         removedFBSyncLoading = true;
     }
 

@@ -41,6 +41,7 @@ public sealed class EpisodeScreen : FullScreen, IPlayFlow
         title = Add("title", new Picture(PaintTitle));
         purse = Add("coins", new Purse { AtRight = true });
         looks = Add("looks", new IconButton("brush") { Tapped = () => StackManager.Instance.SpawnUIScreen("CustomizeShopPopup") });
+        LevelDownloadHandler.Instance.OnPackInstalled.Tell(this, Lengthen);
         CustomizeShopPopup.OnShapeChanged.Tell(this, _ => Remake());
         CustomizeShopPopup.OnThemeChanged.Tell(this, _ => Remake());
         BannerAdShowingController.Instance.OnAdBannerShowing.Tell(this, _ => Rearrange());
@@ -112,6 +113,13 @@ public sealed class EpisodeScreen : FullScreen, IPlayFlow
         strip.Length = length;
         strip.Offset = OffsetOf(Map.Now);
         Remake();
+    }
+
+    void Lengthen(GameModes mode)
+    {
+        if (mode != Look.Mode) return;
+        (Map, laidOut) = (new(), default);
+        Rearrange();
     }
 
     /// <summary>Brings the sheet of a level into the middle.</summary>

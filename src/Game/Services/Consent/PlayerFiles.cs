@@ -18,7 +18,7 @@ public static partial class PlayerFiles
     /// <summary>With all that lies below them.</summary>
     static readonly string[] Folders =
     [
-        "LevelData/", "WeeklyLevel/LevelData/", "Multiplayer/LevelData/", "CategoryIcon/", "ZipDataCsv/", "Update/Version-",
+        "LevelData/", "WeeklyLevel/LevelData/", "Multiplayer/LevelData/", "CategoryIcon/", "ZipDataCsv/", "Update/",
         "NativeShareBanners/", NativeShareController.Folder,
     ];
 
