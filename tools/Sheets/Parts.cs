@@ -47,7 +47,10 @@ public static partial class Sheets
         for (int i = 0; i < 6; i++)
             LevelTile.Draw(canvas, 100 + i * 118, 776, 96, $"{25 + i}", tiles[i].State, Themes.Dawn, tiles[i].Kind, tiles[i].State == LevelTile.State.Skipped ? "Skipped" : null);
         Head(canvas, "Tabs", 48, 868);
-        Widgets.Tabs(canvas, new(48, 890, 712, 964), 1, false, 3, ("wind", "Classic"), ("enemy", "Burrs"), ("ice", "Frost"), ("trap", "Traps"));
+        Widgets.TabGroove(canvas, new(48, 890, 712, 964), onPaper: false);
+        (string Icon, string Label)[] tabs = [("wind", "Classic"), ("enemy", "Burrs"), ("ice", "Frost"), ("trap", "Traps")];
+        for (int i = 0; i < tabs.Length; i++)
+            Widgets.Tab(canvas, SKRect.Create(48 + i * 166, 890, 166, 74), tabs[i].Icon, tabs[i].Label, i == 1, false, news: i == 3);
         Head(canvas, "Row", 48, 1000);
         Widgets.Well(canvas, new(36, 1014, 724, 1122), 30, SKColors.White);
         Widgets.Row(canvas, new(48, 1022, 712, 1114), "music", "Music");
@@ -83,7 +86,7 @@ public static partial class Sheets
         Hud.Dial(canvas, 1180, 190, 50, .15f, "9", Themes.Dawn, alert: true);
         Hud.Dial(canvas, 1300, 190, 50, .45f, null, Themes.Lanterns, gift: Gifts.Papers[0]);
         Head(canvas, "Panel, tag, bubble", 1010, 280);
-        Widgets.TitledPanel(canvas, new(1010, 306, 1352, 440), Moods.Calm, "Settings");
+        Widgets.Panel(canvas, new(1010, 306, 1352, 440), Moods.Calm);
         Widgets.Tag(canvas, 1100, 416, "× 3", 44);
         Pointers.Say(canvas, new(1200, 390, 1330, 440), new(1150, 470), "Once more?");
         Head(canvas, "Help", 1010, 500);

@@ -47,7 +47,6 @@ public static partial class Sheets
             else Treasures.StarToCome(canvas, 870 + i * 60, 250, 54);
         Pointers.Tip(canvas, 130, 320, "Two awards are waiting for you");
         Pointers.Tip(canvas, 420, 300, "Home", below: true);
-        Widgets.PageDots(canvas, 560, 330, 3, 1);
         Photos.Crop(canvas, new(700, 310, 1260, 570), new(900, 330, 1080, 550));
         Desk.Flag(canvas, new(80, 420), 90, "S", Ui.Coral);
         Desk.Hole(canvas, new(160, 420), 90);
@@ -83,6 +82,6 @@ public static partial class Sheets
         Duel.Unknown(canvas, 1120, 620, 160, 2.3f);
         Duel.Beside(canvas, 120, 600, 110, (c, x, y, s) => Avatars.Draw(c, 3, x, y, s), "Saffi", Themes.Dawn.ForRival(), 4);
         Duel.Banner(canvas, 640, 560, "You are home first!", Themes.Dawn);
-        Petals.Scatter(canvas, new(0, 0, 1280, 800), new(200, 100, 1100, 640));
+        Petals.Burst(canvas, new(0, 0, 1280, 800), 1.2f);
     }
 }

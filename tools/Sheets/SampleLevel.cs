@@ -78,7 +78,7 @@ sealed class SampleLevel
             if (i < 4) painter.DrawWhirl(canvas, ends[i], i / 2, 20);
             else if (i == 4) painter.DrawBurr(canvas, ends[i], 12);
             else if (i == 5) painter.DrawPod(canvas, ends[i], 0, .5f);
-            else painter.DrawTimedCoin(canvas, ends[i], .7f);
+            else painter.DrawCoin(canvas, ends[i]);
         }
         painter.DrawHints(canvas, Numbers(here, here + 8));
         using (var ribbon = new Ribbon()) ribbon.Lay(canvas, Line(shape, here + 1), shape.Body, t);

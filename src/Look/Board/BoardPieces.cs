@@ -126,13 +126,4 @@ public sealed partial class BoardPainter
     public void DrawSpinner(SKCanvas canvas, SKPoint at, float turn) => Creatures.Spinner(canvas, at, body * .27f, turn);
 
     public void DrawCoin(SKCanvas canvas, SKPoint at, float scale = 1) => Treasures.Coin(canvas, at.X, at.Y, cell * .52f * scale);
-
-    /// <summary>A coin inside a ring that empties.</summary>
-    public void DrawTimedCoin(SKCanvas canvas, SKPoint at, float left)
-    {
-        float r = cell * .34f;
-        canvas.DrawCircle(at, r, Paper.Line(theme.Shade.Alpha(.18f), cell * .07f));
-        canvas.DrawArc(new(at.X - r, at.Y - r, at.X + r, at.Y + r), -90, -360 * left, false, Paper.Line(Ui.SunSide, cell * .07f));
-        Treasures.Coin(canvas, at.X, at.Y, cell * .46f);
-    }
 }
