@@ -14,8 +14,5 @@ abstract class Subsystem
 
     public virtual void Windows(StackManager stack, Outside outside) { }
 
-    /// <summary>Windows that others ask for already, though it hasn't got them.</summary>
-    public virtual string[] Coming => [];
-
     protected static void Start<T>() where T : Singleton<T>, new() => _ = Singleton<T>.Instance;
 }

@@ -39,7 +39,7 @@ public partial class BeginningTests
     [GeneratedRegex("""\b(?:SpawnUIScreen|Open<\w+>|ChangeTo|Knows|IsOpen|Opens|Offer|Visit|CloseDownTo|Prespawn|\w+NewScreen)\("(\w+)["]""")]
     private static partial Regex Asked();
 
-    [GeneratedRegex("""\.Know\("(\w+)"|Coming => \[(?:"(\w+)",? ?)+""")]
+    [GeneratedRegex("""\.Know\("(\w+)["]""")]
     private static partial Regex Known();
 
     [Fact]
@@ -47,7 +47,7 @@ public partial class BeginningTests
     {
         var sources = Directory.GetFiles(Path.Combine(House.Folder, "src", "Game"), "*.cs", SearchOption.AllDirectories).Select(File.ReadAllText).ToArray();
         IEnumerable<string> Names(Regex calls) =>
-            sources.SelectMany(source => calls.Matches(source)).SelectMany(call => call.Groups.Values.Skip(1)).SelectMany(g => g.Captures).Select(c => c.Value);
+            sources.SelectMany(source => calls.Matches(source)).Select(call => call.Groups[1].Value);
         Assert.Empty(Names(Asked()).Except(Names(Known())));
     }
 }

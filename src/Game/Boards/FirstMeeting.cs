@@ -41,7 +41,7 @@ sealed class FirstMeeting(Gameplay play)
     void ExplainIce()
     {
         player.SetGiven(Tip.SlipperyHelpDone);
-        StackManager.Instance.Open<InfoPopup>("InfoPopup")?.SetPopupData(GameModes.SlipperyMode);
+        StackManager.Instance.Open<InfoPopup>("InfoPopup")!.SetPopupData(GameModes.SlipperyMode);
     }
 
     // ---------- another look, offered once at some levels ----------

@@ -81,14 +81,14 @@ public sealed partial class GamePlayUI(Gameplay play) : Behaviour
     /// <summary>On bonus levels coins take the place of the brush, and one finishes instead of beginning again.</summary>
     public void Dress()
     {
-        Brush.Visible = !play.isBonusLevel && StackManager.Instance.Knows("CustomizeGameplay");
+        Brush.Visible = !play.isBonusLevel;
         purse.Visible = finish.Visible = play.isBonusLevel;
         Again.Visible = !play.isBonusLevel;
         name.Refresh();
     }
 
     /// <summary>Leads to all looks, as the pause does.</summary>
-    public static void OnSpotShopButton() => StackManager.Instance.Open<CustomizeShopPopup>("CustomizeShopPopup")?.setTab(Origin.none);
+    public static void OnSpotShopButton() => StackManager.Instance.Open<CustomizeShopPopup>("CustomizeShopPopup")!.setTab(Origin.none);
 
     static void GoToEditor() => StackManager.Instance.ChangeTo("GameEditor");
 

@@ -25,11 +25,7 @@ public sealed partial class Gameplay
     }
 
     /// <summary>Opens the place from which this level was chosen.</summary>
-    public static void GoHome()
-    {
-        var stack = StackManager.Instance;
-        if (stack.SpawnUIScreen(Kind.Home) == null) stack.SpawnUIScreen("MainMenu");
-    }
+    public static void GoHome() => StackManager.Instance.SpawnUIScreen(Kind.Home);
 
     bool MayPause() => IsPlaying && IsInFront && !Help.IsVeiled;
 

@@ -3,7 +3,6 @@ using Windlings.Engine;
 using Windlings.Game.Ads;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
-using Windlings.Game.Races;
 using Windlings.Game.Rewards;
 using Windlings.Game.Services;
 using Windlings.Game.Session;
@@ -147,7 +146,6 @@ public sealed class LevelCompletedPopup : LevelEndPopup
         InputController.Instance.DisableInputForDelay(2);
         UIAudioController.Instance.OnButtonTap(gifts!.Object);
         UserDataManager.Instance.UpdateAchievementsProgress(6);
-        if (Race.IsOn) UserDataManager.Instance.UpdateAchievementsProgress(9);
         string? colour = before switch
         {
             >= UserProfile.GiftBarLevel_3 => "red",

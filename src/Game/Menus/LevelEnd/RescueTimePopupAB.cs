@@ -53,6 +53,7 @@ public sealed class RescueTimePopupAB : LevelEndPopup
 
     static void OnVideoAdCompleted()
     {
+        Analytics.Instance.LogWatchVideo_Rescue("rescue_time");
         Analytics.Instance.LogWatchvideoRescueScreenExtratimeEvent();
         Analytics.Instance.LogWatchVideoOtherLocationEvent("rescuepopup");
         Rescue();

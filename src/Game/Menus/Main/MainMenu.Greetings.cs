@@ -161,7 +161,7 @@ public sealed partial class MainMenu
     void OnCustomizeHelpTip()
     {
         if (Constants.Instance.isCreator) Player.SetGiven(Tip.OnCustomizeHelpTip);
-        else if (InFront && Stack.Open<HelpTipsPopup>("HelpTipsPopup") is { } help) help.OnPlayHelpTip(7, looks);
+        else if (InFront) Stack.Open<HelpTipsPopup>("HelpTipsPopup")!.OnPlayHelpTip(7, looks);
     }
 
     /// <summary>The player has agreed to the terms.</summary>

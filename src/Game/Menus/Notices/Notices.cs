@@ -64,7 +64,7 @@ public sealed class MoreLevels() : Notice("txtAllDone", Moods.News, Themes.Rainw
     }
 }
 
-/// <summary>Offers a further category of mazes. None is sold yet, so neither answer takes or opens anything.</summary>
+/// <summary>Offers a further category of mazes. The game sells none, so neither answer takes or opens anything.</summary>
 public sealed class CategoryPopup() : Notice("txtCategoryAsk", Moods.Treat, Themes.Dawn, Scenes.Locked(Scenes.Classic))
 {
     const int coinValue = 20;

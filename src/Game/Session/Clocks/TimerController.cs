@@ -8,7 +8,7 @@ public enum TimerFor { None = 0, InGameGift = 1, withTimerMode = 2, MazeTimer = 
 
 /// <summary>
 /// The time of a level among burrs, or the time in which a level must be won for its gift. When it is up the gift is lost and
-/// play goes on. No level sets one yet.
+/// play goes on. None of the game's levels has such a time.
 /// </summary>
 public sealed class TimerController(Gameplay play) : LevelClock(play)
 {
