@@ -47,6 +47,7 @@ public static partial class Sheets
             else Treasures.StarToCome(canvas, 870 + i * 60, 250, 54);
         Pointers.Tip(canvas, 130, 320, "Two awards are waiting for you");
         Pointers.Tip(canvas, 420, 300, "Home", below: true);
+        Widgets.PageDots(canvas, 560, 330, 3, 1);
         Photos.Crop(canvas, new(700, 310, 1260, 570), new(900, 330, 1080, 550));
         Desk.Flag(canvas, new(80, 420), 90, "S", Ui.Coral);
         Desk.Hole(canvas, new(160, 420), 90);

@@ -71,4 +71,16 @@ public static partial class Widgets
         Text.Draw(canvas, label, x + 40, r.MidY, 22, ink, SKTextAlign.Left, Weight.Black, room);
         if (news && !open) NewsDot(canvas, r.Right - 10, part.Top + 8);
     }
+
+    /// <summary>Which page of several is open.</summary>
+    public static void PageDots(SKCanvas canvas, float x, float y, int pages, int open)
+    {
+        float left = x - pages * 26 / 2f;
+        for (int i = 0; i < pages; i++)
+        {
+            float w = i == open ? 26 : 14;
+            canvas.DrawRoundRect(left, y - 7, w, 14, 7, 7, Paper.Fill(i == open ? Ui.Ink : Ui.PaperSide));
+            left += w + 12;
+        }
+    }
 }
