@@ -42,4 +42,21 @@ public class ErasureTests : ServerTest
         Assert.NotNull(Server.Row(third.Player.Id));
         Assert.NotNull(await Me(third.Token, "Cornelius"));
     }
+
+    [Fact]
+    public async Task What_a_second_device_has_left_behind_goes_too_but_no_other_account_on_it()
+    {
+        var (_, token) = await Leaving("Annabelle", "2024-03-09 11:59:00");
+        var (left, housemate, stranger) = (await Player("laptop"), await Player("laptop"), await Player("elsewhere"));
+        await Update(left, left.Id, "SET FacebookId = :id,UserName = :name", (":id", Wire.NoAccount), (":name", "Annabelle"));
+        await left.Tables.PutItemAsync(Wire.Tables.SupportData, Of(("Unique_Id", left.Id), ("RegisterDate", "then")));
+        await Me(token, "laptop");
+        await Update(housemate, housemate.Id, "SET FacebookId = :id", (":id", (await Me(await SignIn("Bob"), "laptop"))!.Value.Id));
+        await Update(stranger, stranger.Id, "SET FacebookId = :id", (":id", Wire.NoAccount));
+
+        Server.Stop();
+        Server.Start();
+        Assert.False(IsOnDisk("Annabelle") || IsOnDisk(left.Id));
+        Assert.All([housemate, stranger], other => Assert.NotNull(Server.Row(other.Id)));
+    }
 }

@@ -53,14 +53,25 @@ sealed class ErasureService : IService
 
     static void Erase(Sql sql, string identity)
     {
-        string? account = sql.Get(Table.Profiles, identity)?.Text(Table.FacebookId);
-        foreach (var table in Table.All.Where(table => table != Table.Constants)) sql.Delete(table, identity);
-        if (sql.OwnerOf(identity) is { } device) sql.Delete(Table.Reports, ReportService.Nameless(device));
-        sql.ForgetIdentity(identity);
+        string? account = AccountOf(sql, identity);
+        EraseRows(sql, identity);
 
         // The account holds the player's name too. It goes with the last profile that it leads to.
         if (account == null || sql.Walk(Table.Profiles, (Table.FacebookId, account)).Any()) return;
+
+        // A device that took over the account's profile has left its own behind, with the letters and reports of that time.
+        foreach (string left in sql.IdentitiesAround(account).Where(other => AccountOf(sql, other) == null)) EraseRows(sql, left);
         Accounts.Forget(sql, account);
         sql.ForgetProofs(account);
+    }
+
+    static string? AccountOf(Sql sql, string identity) =>
+        sql.Get(Table.Profiles, identity)?.Text(Table.FacebookId) is { } account and not Wire.NoAccount ? account : null;
+
+    static void EraseRows(Sql sql, string identity)
+    {
+        foreach (var table in Table.All.Where(table => table != Table.Constants)) sql.Delete(table, identity);
+        if (sql.OwnerOf(identity) is { } device) sql.Delete(Table.Reports, ReportService.Nameless(device));
+        sql.ForgetIdentity(identity);
     }
 }

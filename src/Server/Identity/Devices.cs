@@ -32,6 +32,10 @@ public static class Devices
     public static bool HasProved(this Sql sql, string? device, string? account) =>
         sql.Text("SELECT Account FROM Proofs WHERE Device = $1 AND Account = $2", device, account) != null;
 
+    /// <summary>Those of all devices that have proved the account.</summary>
+    public static List<string> IdentitiesAround(this Sql sql, string account) =>
+        [.. sql.Rows("SELECT Id FROM Identities JOIN Proofs USING (Device) WHERE Account = $1", row => row.GetString(0), account)];
+
     public static void ForgetIdentity(this Sql sql, string identity) => sql.Run("DELETE FROM Identities WHERE Id = $1", identity);
 
     public static void ForgetProofs(this Sql sql, string account) => sql.Run("DELETE FROM Proofs WHERE Account = $1", account);

@@ -112,6 +112,22 @@ public sealed class ErasureTests : IDisposable
     }
 
     [Fact]
+    public void A_game_that_runs_on_after_the_server_has_erased_leaves_no_row_for_good()
+    {
+        using var server = new TestServer(options => options with { Time = calendar });
+        using var device = new CloudDevice(server);
+        AskForErasure(device.Game);
+        calendar.Now += TimeSpan.FromDays(8);
+        server.Stop();
+        server.Start();
+        device.Restart();
+        Assert.Single(server.Rows(Wire.Tables.UserProfile));
+        server.Stop();
+        server.Start();
+        Assert.Empty(server.Rows(Wire.Tables.UserProfile));
+    }
+
+    [Fact]
     public void A_dead_server_is_told_after_45_seconds_and_changes_nothing()
     {
         using var server = new TestServer();

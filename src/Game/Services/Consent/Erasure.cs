@@ -15,9 +15,6 @@ public sealed class Erasure : Singleton<Erasure>
 {
     const double Pause = .3, Patience = 45;
 
-    /// <summary>The request was made before the player had an identity.</summary>
-    const string Untold = "EraseRequestUntold";
-
     static GDPRController Consent => GDPRController.Instance;
     static AWSManager Cloud => AWSManager.Instance;
 
@@ -26,12 +23,13 @@ public sealed class Erasure : Singleton<Erasure>
 
     string? Api => World.The<ServiceSettings>().Address("api");
 
-    Preferences Stored => World.The<Preferences>();
-
-    /// <summary>A row that the player gets while an erasure is pending must go with the rest.</summary>
+    /// <summary>
+    /// A row that the player gets while an erasure is pending must go with the rest: their first, or one that a game which is still
+    /// running has put in the place of the erased one. A withdrawal that is under way isn't undone.
+    /// </summary>
     protected override void OnStarted() => DataBaseManager.Instance.OnDataInsertTedInAws.Tell(this, _ =>
     {
-        if (Stored.HasKey(Untold) && Consent.ErasureEnd is { } end) Enter(end, () => Stored.DeleteKey(Untold));
+        if (!IsPending(GiveUp) && Consent.ErasureEnd is { } end) Enter(end, () => { });
     });
 
     /// <summary>If not, the player is told.</summary>
@@ -50,11 +48,7 @@ public sealed class Erasure : Singleton<Erasure>
         Consent.UserGDPR_Data.DeleteReqCurretTimeStamp = current;
         if (NeedsCloud)
             Cloud.UpdateDeleteReqData_Userprofile(true, end, current, Then(() => Enter(Consent.GetDataErasureTimeServer(now), Done)));
-        else
-        {
-            Stored.SetInt(Untold, 1);
-            Done();
-        }
+        else Done();
 
         void Done()
         {
