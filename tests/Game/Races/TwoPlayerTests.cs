@@ -128,6 +128,23 @@ public sealed class TwoPlayerTests : IDisposable
         Assert.Equal((("WinnerScreen", -1), ("WinnerScreen", 1)), (Result(ann), Result(bob)));
     }
 
+    [Fact]
+    public void A_wish_for_a_rematch_that_came_before_the_result_is_heard()
+    {
+        Start();
+        bob.Minimise(true);
+        Fly(ann);
+        Pass(9);
+        ann.Press("WinnerScreen/again");
+        Pass(.2);
+        bob.Do(() => GamePlayContoller.Instance!.OnGameComplete(isPlayerWon: false, matchTie: false, delay: 0));
+        bob.Minimise(false);
+        Pass(7);
+        bob.Press("WinnerScreen/again");
+        Pass(1);
+        Assert.Equal(("opponentFindScreen", "opponentFindScreen"), (ann.Front, bob.Front));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -17,6 +17,9 @@ public sealed partial class GameController : Singleton<GameController>
     /// <summary>A rematch of the race just played is under way.</summary>
     public bool doRematch { get; set; }
 
+    /// <summary>The rival has asked for one, perhaps before this device has seen the end of the race.</summary>
+    public bool gotRematchStatus { get; private set; }
+
     /// <summary>The rival is ready for it.</summary>
     public bool doRematchStart { get; set; }
     public bool isOtherPlayerGamePause { get; private set; }
@@ -45,7 +48,7 @@ public sealed partial class GameController : Singleton<GameController>
 
     public void ResetForNewMatch()
     {
-        (PhotonTimeSpeedMode, isOtherPlayerGamePause, isOtherPlayerWinnerManage) = (0, false, -2);
+        (PhotonTimeSpeedMode, isOtherPlayerGamePause, isOtherPlayerWinnerManage, gotRematchStatus) = (0, false, -2, false);
         (Player.otherPlayerProfileData.score, Player.MePlayerProfileData.score, Player.currentRoundNo) = (0, 0, 1);
         meWordCompleteTime.Clear();
         QVXInfoRPCManaged.Clear();
@@ -101,7 +104,10 @@ public sealed partial class GameController : Singleton<GameController>
         {
             case RemoteCall.ChatMessage(var emoji): OnChatMessageReceived.Raise(emoji); break;
             case RemoteCall.GetSpeedModeTimer(var time): PhotonTimeSpeedMode = time; break;
-            case RemoteCall.RematchMessage(var text): OnRematchMessageReceived.Raise(text); break;
+            case RemoteCall.RematchMessage(var text):
+                gotRematchStatus = true;
+                OnRematchMessageReceived.Raise(text);
+                break;
             case RemoteCall.RematchStartMessage(var flag): doRematchStart = flag; break;
             case RemoteCall.GroupInfo(var group): HearGroup(group); break;
             case RemoteCall.QVXInfo(var move): HearMove(move); break;

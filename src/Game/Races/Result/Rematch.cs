@@ -37,6 +37,7 @@ public sealed class Rematch : Behaviour
         Object.Clock = World.RealTime;
         isAICanRematch = DrawComputersMind();
         if (IsComputer) return;
+        Match.doRematchStart = false;       // a rejoin brings the rival's word from before the last race once more
         Match.OnRematchMessageReceived.Tell(this, _ =>
         {
             if (Match.isOtherPlayerConnected) Hear();
@@ -66,6 +67,7 @@ public sealed class Rematch : Behaviour
         var times = Remote.ask_AI_rematch_timeRang_List;
         if (IsComputer) Call(OnAIRematchBtnPressed, World.Chance.Between(times.ElementAtOrDefault(0), times.ElementAtOrDefault(1)));
         else if (!Match.isOtherPlayerConnected) Rooms.Instance.Disconnect();
+        else if (Match.gotRematchStatus) Hear();
     }
 
     public void OnRematchBtnPressed()
