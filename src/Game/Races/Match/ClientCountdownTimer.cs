@@ -6,6 +6,9 @@ using Windlings.Look;
 
 namespace Windlings.Game.Races;
 
+/// <summary>What a race can wait for. Only the player's own line has a window.</summary>
+public enum LoadingType { GameCountDown, OpponentBackgroundCountDown, OpponentInternetCountDown, PlayerInternetCountDown }
+
 /// <summary>Stands over a race whose line is lost, for as long as the seat is kept. Then the race is given up, without a result.</summary>
 public sealed class ClientCountdownTimer : Popup
 {
@@ -13,6 +16,7 @@ public sealed class ClientCountdownTimer : Popup
 
     Control timer = null!;
 
+    public LoadingType thisLoadingType => LoadingType.PlayerInternetCountDown;
     public int countdown { get; private set; } = Seconds;
 
     public override bool AllowsBack() => Gameplay.Instance is not { isShowLoading: true };

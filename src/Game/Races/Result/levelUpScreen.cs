@@ -16,6 +16,7 @@ public sealed class levelUpScreen : Window
     Control rings = null!, medal = null!, title = null!, welcome = null!, won = null!, go = null!, video = null!;
     SceneObject veil = null!;
     Purse purse = null!;
+    int curValue;
 
     protected override void OnCreated()
     {
@@ -27,13 +28,14 @@ public sealed class levelUpScreen : Window
 
     protected override void Build()
     {
+        curValue = coinValue;
         var light = Leagues.Colour(UserLeagueNo).Mix(SKColors.White, .35f);
         rings = Add("rings", new Picture((c, r) => Paper.Rings(c, r.MidX, r.MidY, r.Width / 2, light)));
         medal = Add("medal", new Picture((c, r) => Leagues.Medal(c, r.MidX, r.MidY, r.Width, UserLeagueNo)) { Border = 100 });
         title = Line("title", "txtStronger", 48, Weight.Black);
         welcome = Line("welcome", new("txtWelcomeLeague", UserLeagueNo, League.Name(UserLeagueNo)), 26, Weight.Bold);
         won = Add("won", new Picture((c, r) =>
-            Widgets.Amount(c, r.MidX, r.MidY, 46, $"+{coinValue * (video.Visible ? 1 : 2)}", Treasures.Coin, SKColors.White)));
+            Widgets.Amount(c, r.MidX, r.MidY, 46, $"+{curValue}", Treasures.Coin, SKColors.White)));
         go = Primary("continue", "txtGoOn", "arrow", Close).After(0);
         var watch = this.ForVideo(AdPlacement.NotDefine, PayAgain, pause: true);
         video = Second("video", new("txtWatchFor", coinValue), "video", watch, tone: Tone.Secondary);
@@ -77,13 +79,22 @@ public sealed class levelUpScreen : Window
         purse.Receive(won.Object.OnCanvas);
     }
 
+    void ShowWon(int coins)
+    {
+        curValue = coins;
+        won.Refresh();
+    }
+
+    /// <summary>Counts up to the reward. At present it stands there from the start.</summary>
+    public void IncrementCoinEffect(int coin) => Object.Number(.5, coin, coinValue, coins => ShowWon((int)coins)).After(.5);
+
     public override void Depart() => Fade(Object);
 
     void PayAgain()
     {
         UserProfile.Instance.UpdateTotalCoin(coinValue, CoinType.freeCoins, false);
         video.Visible = false;
-        won.Refresh();
+        ShowWon(2 * coinValue);
         var thanks = StackManager.Instance.Open<ThanksForWatchingPopup>("ThanksForWatchingPopup")!;
         (thanks.coinValue, thanks.Then) = (coinValue, Close);
     }

@@ -5,6 +5,9 @@ using Windlings.Rules;
 
 namespace Windlings.Game.Races;
 
+/// <summary>A maze by its chapter. Races name theirs by mode and number instead.</summary>
+public sealed record SendMultiplayerLevelData(string CategoryName = "", int LevelNo = 1, string LevelType = "");
+
 /// <summary>From the search to the play screen: which maze the race is flown in, and the change behind the cover.</summary>
 static class LoadMultiplayerGameplay
 {
