@@ -29,7 +29,7 @@ public sealed class EditProfilePopup : Popup
             Text.Draw(c, new Words("txtRaceName").ToString(), r.Left, r.MidY, 25, Ui.Ink, SKTextAlign.Left, Weight.Black, r.Width), above: 26);
         inputField = Add("name",
             new Field("txtYou", LongestName) { Fixed = 76, Above = 12, Gate = 0, Edited = _ => Offer() }).After(0);
-        inputField.Value = Array.Find([Record._UserNickName, Record._UserName], name => name is not ("" or UserProfileData.NotSet)) ?? "";
+        inputField.Value = Record.DisplayName == UserProfileData.NotSet ? "" : Record.DisplayName;
         clear = Add("clear", new Card(PaintCross) { Tapped = OnClearTextButton, Closes = true, Gate = 1 }, inputField.Object);
         var facts = Free("facts", 126, PaintFacts, above: 24);
         save = Add("save",

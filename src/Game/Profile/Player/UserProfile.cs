@@ -53,6 +53,14 @@ public sealed partial class UserProfile : Singleton<UserProfile>
     public bool isInternetAvailable(bool ignoreCreator) =>
         (ignoreCreator || !Constants.Instance.isCreator) && World.Device.IsOnline();
 
+    /// <summary>The same, and if there is none the player is told.</summary>
+    public bool CheckInternet(bool ignoreCreator = false)
+    {
+        if (isInternetAvailable(ignoreCreator)) return true;
+        StackManager.Instance.SpawnUIScreen("ConnectionLostPopup");
+        return false;
+    }
+
     public void OnRateus()
     {
         World.Device.OpenLink(RateUsURL);

@@ -61,6 +61,9 @@ public sealed partial class UserProfileData
 
     // ---------- names ----------
 
+    /// <summary>As rivals see it: the one that the player has chosen, or else the one that they were given.</summary>
+    public string DisplayName => _UserNickName is "" or NotSet ? _UserName : _UserNickName;
+
     public void setUserName(string name) => Rename(ref _UserName, name);
     public void setUserNickName(string name) => Rename(ref _UserNickName, name);
     public void setAdvertisingIdInDatabase(string advertisingId) => Rename(ref _AdvertisingId, advertisingId);

@@ -8,7 +8,7 @@ namespace Windlings.Game.Races;
 /// <summary>Name, standing and picture as they travel: this player's going out, and the rival's checked as they come in.</summary>
 public static class PlayerCard
 {
-    const int Side = 128, LargestSide = 256, Leagues = 10;
+    const int Side = 128, LargestSide = 256;
 
     static UserProfile Player => UserProfile.Instance;
     static UserProfileData Record => Player._UserProfileData;
@@ -17,7 +17,7 @@ public static class PlayerCard
 
     public static PlayerProperties Write()
     {
-        string name = Clean(IsSet(Record._UserNickName) ? Record._UserNickName : Record._UserName);
+        string name = Clean(Record.DisplayName);
         return new(
             UserRank: Record._UserRank, UserLeauge: Player.GetUserLeague(Record._UserRank), UserName: name, UserNickName: name,
             PlayerDP: Encode(Player.getPlayerProfileForRed()));
@@ -27,7 +27,7 @@ public static class PlayerCard
     {
         nikName = Clean(IsSet(rival.UserNickName) ? rival.UserNickName : rival.UserName),
         UserRank = Math.Max(rival.UserRank, 0),
-        UserLeauge = Math.Clamp(rival.UserLeauge, 1, Leagues),
+        UserLeauge = Math.Clamp(rival.UserLeauge, 1, League.Count),
         PlayerDP = UserProfile.OtherPlayerDefaultImage with { Photo = Decode(rival.PlayerDP) },
     };
 

@@ -19,7 +19,11 @@ public sealed class GameplayChat(Func<int> result) : Behaviour
     Control panel = null!;
     Control[] choices = [];
 
-    public static bool IsEnabled => World.Current.The<Preferences>().GetInt("isEmojiEnabled", 1) == 1;
+    public static bool IsEnabled
+    {
+        get => World.Current.The<Preferences>().GetInt("isEmojiEnabled", 1) == 1;
+        set => World.Current.The<Preferences>().SetInt("isEmojiEnabled", value ? 1 : 0);
+    }
 
     /// <summary>Whether an emoji may be chosen now.</summary>
     public Func<bool>? When { get; init; }

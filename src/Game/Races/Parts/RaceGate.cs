@@ -29,7 +29,7 @@ public static class RaceGate
         Player.OnSpentCoinUpdate("multiplayer_unlock", coins);
     });
 
-    internal static bool CheckNetwork() => Check(Player.isInternetAvailable(true), "ConnectionLostPopup");
+    internal static bool CheckNetwork() => Player.CheckInternet(ignoreCreator: true);
     internal static bool CheckHeart() => Check(HasHeart, "LifeRefillPopup");
 
     internal static bool CheckUnlocked() =>

@@ -1,5 +1,6 @@
 using Windlings.Engine;
 using Windlings.Game.Frame;
+using Windlings.Game.Profile;
 
 namespace Windlings.Game.Services;
 
@@ -35,7 +36,7 @@ public sealed class FeedBackPopup : Form
 
     void OnSend()
     {
-        if (!CheckOnline()) return;
+        if (!UserProfile.Instance.CheckInternet()) return;
         InputController.Instance.DisableInputForDelay(1);
         SubmissionText.IsWrong = SubmissionText.Value == "";
         NameText.IsWrong = NameText.Value == "";

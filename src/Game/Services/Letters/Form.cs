@@ -1,5 +1,4 @@
 using Windlings.Game.Frame;
-using Windlings.Game.Profile;
 using Windlings.Look;
 
 namespace Windlings.Game.Services;
@@ -59,13 +58,5 @@ public abstract class Form : Popup
     protected void ShowMarks()
     {
         foreach (var label in Panel.Children.Where(o => o.Name == "label")) label.Changed();
-    }
-
-    /// <summary>If not, the player is told.</summary>
-    protected static bool CheckOnline()
-    {
-        if (UserProfile.Instance.isInternetAvailable(false)) return true;
-        StackManager.Instance.SpawnUIScreen("ConnectionLostPopup");
-        return false;
     }
 }

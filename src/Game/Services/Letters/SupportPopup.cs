@@ -1,5 +1,6 @@
 using Windlings.Game.Cloud;
 using Windlings.Game.Frame;
+using Windlings.Game.Profile;
 using Windlings.Rules;
 
 namespace Windlings.Game.Services;
@@ -45,7 +46,7 @@ public sealed class SupportPopup : Form
 
     void OnSendButton()
     {
-        if (!CheckOnline()) return;
+        if (!UserProfile.Instance.CheckInternet()) return;
         EmailText.IsWrong = !Email.IsEmail(Address);
         MessageText.IsWrong = MessageText.Value == "";
         dropdown.IsWrong = dropdown.Index == 0;

@@ -22,7 +22,6 @@ public sealed class SettingsPopup : Popup
     Preferences Preferences => World.The<Preferences>();
     ServiceSettings Settings => World.The<ServiceSettings>();
     bool HasRaces => Preferences.GetInt("is_multiplayer_enabled", 1) != 0;
-    static bool HasEmojis => GameplayChat.IsEnabled;
 
     Control signIn = null!, userId = null!, copy = null!;
 
@@ -73,7 +72,7 @@ public sealed class SettingsPopup : Popup
             Flat("music", "txtMusic", "music", () => audio.MusicStatus, audio.ToggleMusicStatus),
             If(VibrationController.Instance.isSupportVibation,
                 Flat("vibration", "txtVibration", "vibration", () => audio.VibrateStatus, audio.ToggleVibrateStatus)),
-            If(HasRaces, Flat("emojis", "txtEmojis", "friends", () => HasEmojis, ToggleEmojis).Blocking(1)),
+            If(HasRaces, Flat("emojis", "txtEmojis", "friends", () => GameplayChat.IsEnabled, ToggleEmojis).Blocking(1)),
         ];
     }
 
@@ -81,19 +80,15 @@ public sealed class SettingsPopup : Popup
         Add(name, new Switch(text, icon, isOn) { Tapped = toggle, IsNarrow = true, ClicksFirst = clicksFirst, Fixed = 80, Above = Gap })
             .After(0);
 
-    void ToggleEmojis() => Preferences.SetInt("isEmojiEnabled", HasEmojis ? 0 : 1);
+    static void ToggleEmojis() => GameplayChat.IsEnabled ^= true;
 
     // ---------- what opens something ----------
 
     Control[] Doors() =>
     [
         Door("language", "txtLanguage", "globe", () => LocaleManager.Instance.currentLocale.languageTitle, "SelectLanguage"),
-        If(HasRaces, Door("profile", "txtNameFace", "edit", () => RaceName, "EditProfilePopup")),
+        If(HasRaces, Door("profile", "txtNameFace", "edit", () => Player._UserProfileData.DisplayName, "EditProfilePopup")),
     ];
-
-    static string RaceName => Player._UserProfileData is { _UserNickName: not ("" or UserProfileData.NotSet) } named
-        ? named._UserNickName
-        : Player._UserProfileData._UserName;
 
     Card Door(string name, Words text, string icon, Func<string> value, string window) =>
         Add(name, new Card((c, r, press) => Widgets.Door(c, Face(r), icon, $"{text}", value(), press: press))
@@ -149,8 +144,8 @@ public sealed class SettingsPopup : Popup
 
     static void OnLoginToFacebookButton()
     {
-        if (!Player.isInternetAvailable(false)) Stack.SpawnUIScreen("ConnectionLostPopup");
-        else if (Account.IsUserLoggedIn()) Stack.SpawnUIScreen("DisconnectingFromFacebookPopup");
+        if (!Player.CheckInternet()) return;
+        if (Account.IsUserLoggedIn()) Stack.SpawnUIScreen("DisconnectingFromFacebookPopup");
         else Account.Login();
     }
 

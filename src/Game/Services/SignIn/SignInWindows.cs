@@ -33,11 +33,7 @@ public sealed class LoginToFacebookPopup : Popup
 
     void onLoginBtn()
     {
-        if (!UserProfile.Instance.isInternetAvailable(false))
-        {
-            StackManager.Instance.SpawnUIScreen("ConnectionLostPopup");
-            return;
-        }
+        if (!UserProfile.Instance.CheckInternet()) return;
         FacebookManager.Instance.Login();
         Close();
     }
@@ -115,11 +111,7 @@ public sealed class DisconnectingFromFacebookPopup : Popup
     void OnDisconnectButtonPressed()
     {
         Close();
-        if (!UserProfile.Instance.isInternetAvailable(false))
-        {
-            StackManager.Instance.SpawnUIScreen("ConnectionLostPopup");
-            return;
-        }
+        if (!UserProfile.Instance.CheckInternet()) return;
         CloseBelow();
         FacebookManager.Instance.Logout();
     }
