@@ -80,12 +80,17 @@ public sealed class GamePlayContoller(Gameplay play) : Behaviour
         Run(Finish(delay), World.RealTime);
     }
 
+    /// <summary>A race can be decided with nobody at home.</summary>
+    string Banner => IMWinner == 1
+        ? play.Player.Token.Cell == play.Board.Board.lastEndPoint ? "txtHomeFirst" : "txtYouWon"
+        : Rival.IsAsGoodAsHome ? "txtRivalFirst" : "txtOpponentWins";
+
     IEnumerator<Wait> Finish(float delay)
     {
         yield return delay;
         if (IMWinner != 0)
         {
-            play.Match.Announce(IMWinner == 1 ? "txtHomeFirst" : "txtRivalFirst", forRival: IMWinner != 1);
+            play.Match.Announce(Banner, forRival: IMWinner != 1);
             UIAudioController.Instance.OnPlayAudioOneShot(IMWinner == 1 ? "youwinsound" : "oppwinsound");
             yield return 1;
         }
