@@ -62,7 +62,8 @@ public sealed partial class Manager
         if (!isColoured)
         {
             // Its picture comes from the folder, and must be saved under that name again.
-            (isFromServer, pathForImagesInp.Value) = (false, puzzle.ImagePath ?? "");
+            TakeSource(server: false);
+            pathForImagesInp.Value = puzzle.ImagePath ?? "";
             ListImagesIfLocal();
         }
         (gridSizeInp.Value, previousGridSize, groupInp.Value) = ($"{puzzle.Rows}", puzzle.Rows, $"{puzzle.totalGeneratedGroup}");

@@ -11,7 +11,7 @@ namespace Windlings.Game.Challenges;
 /// <param name="Paint">Draws the whole picture into a box, slowly and on any thread.</param>
 sealed record WeekPuzzle(int Number, bool HasFiles, PuzzlePicture Shapes, Action<SKCanvas, SKRect> Paint)
 {
-    const int PackagedWeeks = 2;
+    const int PackagedWeeks = WeeklyChallengeDownloadHandler.PackagedWeeks;
 
     /// <summary>The picture of the current week. Weeks without sound files take the packaged cuts and the themes in turn.</summary>
     public static WeekPuzzle Load(World world)

@@ -1,4 +1,5 @@
 using Windlings.Engine;
+using Windlings.Game.Challenges;
 using Windlings.Game.Frame;
 
 namespace Windlings.Game.Cloud;
@@ -6,13 +7,13 @@ namespace Windlings.Game.Cloud;
 /// <summary>Knows where the week's document and picture are. Weeks 1 and 2 come with the game; later ones are installed.</summary>
 public sealed class WeeklyChallengeDownloadHandler : Singleton<WeeklyChallengeDownloadHandler>
 {
-    const int PackagedWeeks = 2;
+    public const int PackagedWeeks = 2;
 
     /// <summary>A file of the data folder, or else of the package. Empty until a week has been found.</summary>
     public string xmlPath { get; private set; } = "";
     public string imagePath { get; private set; } = "";
 
-    int Week => World.The<Preferences>().GetInt("WeeklyChallengeProgress", 1);
+    static int Week => WeeklySchedule.Instance.Week.Number;
 
     protected override void OnCreated() => Run(Start());
 
