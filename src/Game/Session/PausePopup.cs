@@ -19,8 +19,8 @@ public sealed class PausePopup : Popup
         var play = Primary("play", "txtGoOn", "play", Close);
         var looks = Second("looks", "txtLooks", "brush", GamePlayUI.OnSpotShopButton);
         looks.Visible = PlayKind.Current.Helps;
-        bool toMenu = PlayKind.Current.Home == "MainMenu";
-        Control[] ways = [play, looks, Second("levels", toMenu ? "txtBackToMenu" : "txtLevels", toMenu ? "home" : "levels", Leave)];
+        var home = PlayKind.Current.HomeSign;
+        Control[] ways = [play, looks, Second("levels", home.Text, home.Icon, Leave)];
         foreach (var way in ways) way.Closes = true;
         var tests = Second("tests", Words.Plain("Test buttons"), null, () => StackManager.Instance.SpawnUIScreen("TestButtons"));
         tests.Visible = StackManager.Instance.Knows("TestButtons");

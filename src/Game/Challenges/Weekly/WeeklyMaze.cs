@@ -1,3 +1,4 @@
+using Windlings.Game.Frame;
 using Windlings.Game.Session;
 using Windlings.Rules;
 
@@ -25,4 +26,5 @@ sealed class WeeklyMaze : PlayKind
     public override void Won() => Stack.SpawnUIScreen("WeeklyLevelCompleteScreen");
 
     public override string Home => "WeeklyScreen";
+    public override (Words Text, string Icon) HomeSign => ("txtBackToPicture", "picture");
 }

@@ -44,8 +44,10 @@ public sealed class LevelCompletedPopup : LevelEndPopup
         var share = Way("share", "txtShare", "share", () => NativeShareController.Instance.ShareWithImage(((Words)"txtShare_RegularLevelComplete").ToString()));
         var rate = Way("rate", "txtRate", "star", Player.OnRateus);
         rate.Visible = Player.RateUsURL != "";
+        var levels = Way("levels", "txtLevels", "levels", Leave);
+        levels.Visible = PlayKind.Current.Home != "MainMenu";
         var ways = new Side(
-            Way("levels", "txtLevels", "levels", Leave),
+            levels,
             Way("looks", "txtLooks", "brush", () => Stack.SpawnUIScreen("CustomizeShopPopup")),
             rate,
             share);

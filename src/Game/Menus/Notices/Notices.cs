@@ -28,7 +28,8 @@ public sealed class ConnectionLostPopup() : Notice("txtOffline", Moods.Ask, Them
     protected override Action Cross => Close;
 
     protected override IPart[] Answers() =>
-        UserProfile.Instance.gameType == GameType.NormalMode ? base.Answers() : [Primary("menu", "txtBackToMenu", null, OnClassicModesButton)];
+        UserProfile.Instance.gameType == GameType.NormalMode || !StackManager.Instance.IsOpen("Gameplay") ? base.Answers()
+        : [Primary("menu", "txtBackToMenu", null, OnClassicModesButton)];
 
     static void OnClassicModesButton()
     {

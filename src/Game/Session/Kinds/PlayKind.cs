@@ -81,6 +81,9 @@ public abstract class PlayKind
     /// <summary>The window to which leaving the play screen leads.</summary>
     public virtual string Home => "MainMenu";
 
+    /// <summary>What stands on the button that leads there.</summary>
+    public virtual (Words Text, string Icon) HomeSign => Home == "MainMenu" ? ("txtBackToMenu", "home") : ("txtLevels", "levels");
+
     /// <summary>The player leaves by the pause, without a result.</summary>
     public virtual void GiveUp() { }
 }
