@@ -49,6 +49,21 @@ public class DailyTests
     }
 
     [Theory]
+    [InlineData(12, "Gameplay")]
+    [InlineData(5000, "EpisodeScreen")]
+    public void The_second_maze_leads_on_to_the_classic_level_or_to_the_map_if_that_is_not_there(int reached, string front)
+    {
+        using var game = Trying.Seasoned();
+        HaveWon(game, 1);
+        game.Do(() => UserProfile.Instance.LastUnlockLevel = reached);
+        game.Online = false;
+        game.Go("MainMenu/daily", "DailyChallenge/coins");
+        game.Win();
+        game.Go("LevelCompletedPopup/next");
+        Assert.Equal((front, reached), (game.Front, game.Ask(() => UserProfile.Instance.CurrentLevel)));
+    }
+
+    [Theory]
     [InlineData(22.9, 0, false)]
     [InlineData(23.1, 1, true)]
     [InlineData(23.1, 2, false)]

@@ -73,6 +73,20 @@ public class PhotoTests
     }
 
     [Fact]
+    public void Who_has_played_all_levels_gets_the_last_and_no_photo_is_left_lying()
+    {
+        using var game = Framing(Quarters());
+        var player = game.Ask(() => UserProfile.Instance);
+        var (given, last) = (player.ownPuzzleTexture!, game.Ask(() => player.TotalLevelsInMode));
+        game.Go("OwnPuzzleCropPopup/close", "MainMenu/photo");
+        var framed = player.ownPuzzleTexture!;
+        game.Do(() => player.LastUnlockLevel = last + 1);
+        game.Go("OwnPuzzleCropPopup/done", "OwnPuzzleFinalPopup/play");
+        game.Paint();
+        Assert.Equal((last, 0, 0), (player.CurrentLevel, given.Handle, framed.Handle));
+    }
+
+    [Fact]
     public void Two_fingers_zoom_and_the_one_that_stays_drags_nothing()
     {
         using var game = Framing(Quarters());

@@ -41,11 +41,12 @@ sealed class DailyMaze : PlayKind
         return Onward.Stay;
     }
 
+    /// <summary>Where the next classic level isn't on this machine, the map knows what to do.</summary>
     static Onward OnClassicButton()
     {
         Player.gameMode = GameModes.ClassicMode;
         Player.SetCurrentLevel(Player.LastUnlockLevel, LevelType.Regular);
-        return Onward.Level;
+        return Player.GetLevelType(Player.CurrentLevel) == LevelType.NoLevel ? Onward.Home : Onward.Level;
     }
 
     public override string Home => Journey.Map;

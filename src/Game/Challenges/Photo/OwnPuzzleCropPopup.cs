@@ -11,6 +11,7 @@ public sealed class OwnPuzzleCropPopup : FullScreen
 {
     const string HelpDone = "ZoomINOUTHelpDone";
 
+    readonly SKImage photo = UserProfile.Instance.ownPuzzleTexture!;
     PinchForCrop view = null!;
     Control close = null!, heading = null!, turn = null!, mirror = null!, done = null!, helpObj = null!;
 
@@ -21,7 +22,7 @@ public sealed class OwnPuzzleCropPopup : FullScreen
         ground.With(new Picture((c, r) => c.DrawRect(SKRect.Inflate(r, 2, 2), Paper.Fill(Ui.Night))));
         ground.With(new Catch());
 
-        view = Add("photo", new PinchForCrop(UserProfile.Instance.ownPuzzleTexture!) { Handled = OnHelpDisable, Border = 0 });
+        view = Add("photo", new PinchForCrop(photo) { Handled = OnHelpDisable, Border = 0 });
         close = Add("close", new IconButton("close") { Tapped = WithoutHelp(Close), Closes = true });
         heading = Add("title", new Picture(PaintHeading));
         turn = Tool("turn", "txtTurn", "retry", () => view.Framing = view.Framing.Turned());
@@ -86,5 +87,12 @@ public sealed class OwnPuzzleCropPopup : FullScreen
         UserProfile.Instance.ownPuzzleTexture = view.Cut();
         Close();
         StackManager.Instance.SpawnUIScreen("OwnPuzzleFinalPopup");
+    }
+
+    /// <summary>The collector doesn't see how large a photo is, and would leave many of them lying.</summary>
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (photo != World.Get<UserProfile>()?.ownPuzzleTexture) photo.Dispose();
     }
 }

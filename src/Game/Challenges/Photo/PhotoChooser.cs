@@ -13,9 +13,10 @@ public sealed class PhotoChooser : Singleton<PhotoChooser>
 {
     bool isChoosing;
 
+    /// <summary>One photo at a time: the last may have opened its window since the tap.</summary>
     public void OnOwnPuzzleButton()
     {
-        if (isChoosing) return;
+        if (isChoosing || StackManager.Instance.PeekScreenName() != "MainMenu") return;
         isChoosing = true;
         World.Device.ChoosePicture(chosen => HandIn(() => OnChosen(chosen)));
     }
@@ -32,8 +33,16 @@ public sealed class PhotoChooser : Singleton<PhotoChooser>
     void End(string window, SKImage? photo = null)
     {
         isChoosing = false;
-        if (World.Get<MainMenu>() is not { IsShown: true }) return;
-        if (photo != null) UserProfile.Instance.ownPuzzleTexture = photo;
+        if (World.Get<MainMenu>() is not { IsShown: true })
+        {
+            photo?.Dispose();
+            return;
+        }
+        if (photo != null)
+        {
+            UserProfile.Instance.ownPuzzleTexture?.Dispose();
+            UserProfile.Instance.ownPuzzleTexture = photo;
+        }
         StackManager.Instance.SpawnUIScreen(window);
     }
 

@@ -9,11 +9,13 @@ sealed class PhotoMaze : PlayKind
 {
     public override bool IsChosen => Player.gameType == GameType.OwnPuzzleMode;
 
-    /// <summary>Leads into the classic level that the player has come to.</summary>
+    /// <summary>Leads into the classic level that the player has come to, or the last before it that is on this machine.</summary>
     public static void Start() => Player.BehindLoadingScreen(() =>
     {
         (Player.gameMode, Player.gameType) = (GameModes.ClassicMode, GameType.OwnPuzzleMode);
-        Player.SetCurrentLevel(Player.LastUnlockLevel, LevelType.Regular);
+        int level = Player.LastUnlockLevel;
+        while (level > 1 && Player.GetLevelType(level) == LevelType.NoLevel) level--;
+        Player.SetCurrentLevel(level, LevelType.Regular);
         Stack.ChangeTo("Gameplay");
     });
 

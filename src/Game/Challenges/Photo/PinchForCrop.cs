@@ -120,7 +120,13 @@ public sealed class PinchForCrop(SKImage photo) : Control, IScrolled
     }
 
     /// <summary>Turned once to the right. Turning it in every frame would take longer than all else.</summary>
-    SKImage OnItsSide => field ??= PictureFile.Righted(photo, SKEncodedOrigin.RightTop);
+    SKImage? onItsSide;
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        onItsSide?.Dispose();
+    }
 
     void DrawPhoto(SKCanvas canvas, SKRect frame, SKRect within, SKSamplingOptions sampling)
     {
@@ -130,7 +136,7 @@ public sealed class PinchForCrop(SKImage photo) : Control, IScrolled
         bool lies = Framing.Turns % 2 == 1;
         float scale = Framing.Turns < 2 ? Framing.Scale : -Framing.Scale, mirrored = Framing.IsMirrored ? -scale : scale;
         canvas.Scale(lies ? scale : mirrored, lies ? mirrored : scale);
-        var image = lies ? OnItsSide : photo;
+        var image = lies ? onItsSide ??= PictureFile.Righted(photo, SKEncodedOrigin.RightTop) : photo;
         canvas.DrawImage(image, -image.Width / 2f, -image.Height / 2f, sampling);
         canvas.Restore();
     }
