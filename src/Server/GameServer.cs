@@ -71,6 +71,7 @@ public sealed class GameServer(WebApplication app) : IAsyncDisposable
         });
         builder.Logging.AddProvider(new FaultLog(options.Log)).SetMinimumLevel(LogLevel.Warning)
             .AddFilter("Microsoft.AspNetCore.DataProtection", LogLevel.Error)
+            .AddFilter("Microsoft.AspNetCore.Server.Kestrel", LogLevel.Error)       // it warns whenever the machine is busy
             .AddFilter("Microsoft.Extensions.Hosting", LogLevel.Critical);      // a failed start is thrown as well
         builder.Services.AddRouting()
             .AddSingleton(options).AddSingleton(options.Time).AddSingleton(folder).AddSingleton(Settings.Read(folder))

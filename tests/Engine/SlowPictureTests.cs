@@ -27,7 +27,7 @@ public class SlowPictureTests
 
     static void WaitFor(TestWorld test, Scene scene)
     {
-        SpinWait.SpinUntil(() => { test.Pass(1 / 60.0); return scene.Picture.Ready; }, 5000);
+        SpinWait.SpinUntil(() => { test.Pass(1 / 60.0); return scene.Picture.Ready; }, TimeSpan.FromMinutes(2));
         test.Paint();
     }
 

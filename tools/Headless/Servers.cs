@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
@@ -9,6 +10,9 @@ public sealed class Servers(string program) : IDisposable
 {
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("windlings-servers-");
     readonly Stack<Process> running = [];
+
+    /// <summary>What they have complained of. It is passed on to this program's error stream, too.</summary>
+    public ConcurrentQueue<string> Log { get; } = [];
 
     /// <returns>Its address.</returns>
     public string Serve(params string[] options) =>
@@ -30,21 +34,33 @@ public sealed class Servers(string program) : IDisposable
     /// <returns>What follows the words by which it says that it is ready.</returns>
     string Start(string name, string[] arguments, string ready)
     {
-        var process = Process.Start(new ProcessStartInfo(name, arguments) { RedirectStandardOutput = true })!;
+        var process = Process.Start(new ProcessStartInfo(name, arguments) { RedirectStandardOutput = true, RedirectStandardError = true })!;
         running.Push(process);
+        process.ErrorDataReceived += (_, line) =>
+        {
+            if (line.Data is not { } fault) return;
+            Log.Enqueue(fault);
+            Console.Error.WriteLine(fault);
+        };
+        process.BeginErrorReadLine();
         while (process.StandardOutput.ReadLine() is { } line)
             if (line.Split(ready) is [_, var rest]) return rest;
         throw new IOException($"{name} doesn't start.");
     }
 
-    public void Dispose()
+    public void Stop()
     {
-        foreach (var process in running)
+        while (running.TryPop(out var process))
         {
             process.Kill();
-            process.WaitForExit();
+            process.WaitForExit(TimeSpan.FromMinutes(2));       // without a limit it would also wait for all who share its error stream
             process.Dispose();
         }
+    }
+
+    public void Dispose()
+    {
+        Stop();
         folder.Delete(recursive: true);
     }
 }

@@ -1,6 +1,10 @@
 using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
 using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.SignalR;
 using Microsoft.Extensions.DependencyInjection;
 using Windlings.Server;
 using Windlings.Server.Frame;
@@ -11,6 +15,7 @@ namespace Windlings.Hosting;
 public sealed partial class TestServer : IDisposable, IService
 {
     readonly ConcurrentQueue<string> faults = [], requests = [];
+    readonly Socket placeholder = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
     ServerOptions options;
     GameServer? running;
     volatile TaskCompletionSource? stall;
@@ -19,9 +24,20 @@ public sealed partial class TestServer : IDisposable, IService
     public TestServer(Func<ServerOptions, ServerOptions>? change = null)
     {
         string folder = Path.Combine(Path.GetTempPath(), $"windlings-server-{Guid.NewGuid():N}");
-        options = new() { Port = 0, Data = folder, Log = faults.Enqueue };
+        options = new() { Port = ReservePort(), Data = folder, Log = faults.Enqueue };
         options = change?.Invoke(options) ?? options;
         Start();
+    }
+
+    /// <summary>
+    /// While the server is stopped, no other may get its port. Linux lets it listen beside a socket that is only bound, and gives that
+    /// port to nobody who asks for a free one.
+    /// </summary>
+    int ReservePort()
+    {
+        if (!OperatingSystem.IsLinux()) return 0;
+        placeholder.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        return ((IPEndPoint)placeholder.LocalEndPoint!).Port;
     }
 
     /// <summary>As in "http://127.0.0.1:40123". It stays the same after a restart.</summary>
@@ -59,6 +75,18 @@ public sealed partial class TestServer : IDisposable, IService
         options = options with { Port = new Uri(Address).Port };
     }
 
+    /// <summary>It has time for clients on a busy machine.</summary>
+    void IService.Add(WebApplicationBuilder builder, ServerOptions options)
+    {
+        var patience = TimeSpan.FromMinutes(5);
+        builder.Services.PostConfigure<HubOptions>(hub => hub.HandshakeTimeout = hub.ClientTimeoutInterval = patience);
+        builder.WebHost.ConfigureKestrel(kestrel =>
+        {
+            kestrel.Limits.MinRequestBodyDataRate = kestrel.Limits.MinResponseDataRate = null;
+            kestrel.Limits.RequestHeadersTimeout = patience;
+        });
+    }
+
     void IService.Map(WebApplication app) => app.Use(async (http, next) =>
     {
         string operation = http.Request.Headers["X-Amz-Target"].ToString().Split('.')[^1];
@@ -77,6 +105,7 @@ public sealed partial class TestServer : IDisposable, IService
     public void Dispose()
     {
         Stop();
+        placeholder.Dispose();
         if (Directory.Exists(Folder)) Directory.Delete(Folder, recursive: true);
     }
 }

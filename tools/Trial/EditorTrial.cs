@@ -21,10 +21,9 @@ static class EditorTrial
         Click("Level plus", "New board", "Columns minus", "Columns minus", "Design", "Hexagons", "Back");
         Click("On the board", "Start", "2-5", "Home", "5-6", "Ice", "3-5", "Burrs", "Place", "8-2", "Done");
         Click("On the board", "Walls", "side Right", "2-5", "3-5", "4-5", "side UpRight", "5-5", "Done", "Save");
-        game.ExpectSame();      // the message comes when the file is written
         string saved = Path.Combine(game.Folder, Level);
         string? drawn = game.Twin.World.The<DataFolder>().Read(Level);
-        Expect(File.Exists(saved) && File.ReadAllText(saved) == drawn, $"{Level} is not what was drawn.");
+        Await(() => File.Exists(saved) && File.ReadAllText(saved) == drawn, $"{Level} is not what was drawn.");
 
         Click("ok", "Play in game");
         game.Wait(3);
@@ -37,11 +36,7 @@ static class EditorTrial
 
         void Click(params string[] targets)
         {
-            foreach (string target in targets)
-            {
-                game.Click(designer.PixelOf(target));
-                game.Wait(.1);
-            }
+            foreach (string target in targets) game.Click(designer.PixelOf(target));
         }
     }
 }

@@ -1,6 +1,6 @@
-using System.Diagnostics;
 using System.Globalization;
 using SkiaSharp;
+using Windlings.Engine;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Game.Races;
@@ -19,16 +19,18 @@ sealed class RaceTrial(RealGame ann, RealGame bob, Wiretap toAnn, Wiretap toBob)
 {
     public static void Run(string program, Screen screen)
     {
-        using var servers = new Servers("./serve");
-        var server = new Uri(servers.Serve());
-        using Wiretap toAnn = new(server), toBob = new(server);
+        using var server = new RaceServer();
+        server.WarmUp();
+        using Wiretap toAnn = new(new(server.Address)), toBob = new(new(server.Address));
         var rooms = new MemoryRooms();
         using RealGame ann = Player("Ann", toAnn, left: 0), bob = Player("Bob", toBob, left: 640);
         new RaceTrial(ann, bob, toAnn, toBob).Play();
+        Expect(server.End() is var names && names.Contains("Ann") && names.Contains("Bob"), "The server doesn't have both profiles.");
 
         RealGame Player(string name, Wiretap tap, int left) =>
             new(program, screen, ["--server", tap.Address], rooms.Outside, SKRectI.Create(left, 0, 640, 800), game =>
             {
+                game.World.The<DataFolder>().Write("RemoteValues.json", RaceServer.Values);
                 game.MayRace(begun: 3);
                 game.Do(() => UserProfile.Instance._UserProfileData.setUserNickName(name));     // which saves the record
             });
@@ -36,6 +38,8 @@ sealed class RaceTrial(RealGame ann, RealGame bob, Wiretap toAnn, Wiretap toBob)
 
     void Play()
     {
+        foreach (var tap in new[] { toAnn, toBob }) Await(() => tap.HasSaid("RematchTimeIsUp_Time"), "No remote values are asked for.");
+        Wait(1);
         foreach (var game in new[] { ann, bob }) game.Click("race");
         ann.Click("play");
         Await(() => toAnn.Values("curruntLevelNo").Length > 0, "The first game makes no room.");
@@ -45,7 +49,8 @@ sealed class RaceTrial(RealGame ann, RealGame bob, Wiretap toAnn, Wiretap toBob)
         FlyHome();
 
         Twins(() => StackManager.Instance.IsOpen("WinnerScreen") && InputController.Instance.canInput);
-        Wait(10);
+        ExpectSame();       // one has won, on both screens
+        Wait(7);
         bob.Click("chat");
         bob.Click("5");
         Await(() => toAnn.Values("ChatMessage") is ["5"], "The emoji doesn't arrive.");
@@ -53,7 +58,8 @@ sealed class RaceTrial(RealGame ann, RealGame bob, Wiretap toAnn, Wiretap toBob)
         Start(race: 2);
 
         ann.End();
-        Thread.Sleep(3000);
+        Await(() => toBob.HasSaid("ForGood"), "The rival doesn't hear that the other has quit.");
+        RealGame.Live(3, bob);
         bob.Quit();
         Expect(Record(ann) == (1, 0) && Record(bob) == (1, 1), "The saved games don't have a win for each, and the one loss.");
     }
@@ -71,8 +77,7 @@ sealed class RaceTrial(RealGame ann, RealGame bob, Wiretap toAnn, Wiretap toBob)
         double off = double.Parse(toAnn.Values("StartTime")[^1], CultureInfo.InvariantCulture) + 2;
         Await(() => DateTime.UtcNow > DateTime.UnixEpoch.AddSeconds(off), "The start is too far ahead.");
         Wait(.5);
-        ann.ExpectSame();
-        bob.ExpectSame();
+        ExpectSame();
     }
 
     /// <summary>The twin makes a move only when the real rival has heard of it, so a swipe that came too early is made again.</summary>
@@ -84,7 +89,8 @@ sealed class RaceTrial(RealGame ann, RealGame bob, Wiretap toAnn, Wiretap toBob)
             Expect(tries < 200, "The moves don't reach the rival.");
             var next = Solver.FindWay(play.Board.Board, play.Player.Token.Cell)[0];
             if (toBob.Values("QVXInfo").Length == heard) ann.SwipeAlone(ann.Twin.WayTowards(next.Steps[0].Side));
-            if (!SpinWait.SpinUntil(() => toBob.Values("QVXInfo").Length > heard, 1000)) continue;
+            for (int i = 0; i < 20 && toBob.Values("QVXInfo").Length == heard; i++) RealGame.Live(.1, ann, bob);
+            if (toBob.Values("QVXInfo").Length == heard) continue;
 
             Expect(Move.TryParse(toBob.Values("QVXInfo")[heard++], play.Board.Board, out var move), "A move makes no sense.");
             ann.Twin.Swipe(move.Side);
@@ -95,15 +101,16 @@ sealed class RaceTrial(RealGame ann, RealGame bob, Wiretap toAnn, Wiretap toBob)
 
     void Wait(double seconds)
     {
-        Thread.Sleep(TimeSpan.FromSeconds(seconds));
+        RealGame.Live(seconds, ann, bob);
         MemoryRooms.Pass(seconds, ann.Twin, bob.Twin);
     }
 
     void Twins(Func<bool> what) => MemoryRooms.Await(what, ann.Twin, bob.Twin);
 
-    static void Await(Func<bool> what, string otherwise)
+    void ExpectSame()
     {
-        for (var waited = Stopwatch.StartNew(); !what(); Thread.Sleep(50)) Expect(waited.Elapsed.TotalSeconds < 40, otherwise);
+        ann.ExpectSame();
+        bob.ExpectSame();
     }
 
     static (int Won, int Lost) Record(RealGame ended)

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Net.NetworkInformation;
 using System.Numerics;
 using SkiaSharp;
 using Windlings.Engine;
@@ -32,12 +33,18 @@ sealed class RealGame : IDisposable
     {
         (this.screen, this.place) = (screen, place ?? new(0, 0, 1280, 800));
         Twin = new(Size.Width, Size.Height, loading: true, outside: outside, agreed: before != null);
+        Twin.Online = options?.Contains("--server") == true || NetworkInterface.GetIsNetworkAvailable();
         if (before != null) Prepare(before);
         string[] size = before == null ? ["--size", $"{Size.Width}x{Size.Height}"] : [];
         process = Process.Start(new ProcessStartInfo(program, [.. size, "--data", Folder, .. options ?? []])
         {
             RedirectStandardError = true,
-            Environment = { ["SDL_AUDIO_DRIVER"] = "dummy" },       // a machine without loudspeakers has libraries that complain
+            Environment =
+            {
+                ["SDL_AUDIO_DRIVER"] = "dummy",     // a machine without loudspeakers has libraries that complain
+                ["LANG"] = "C.UTF-8",
+                ["LANGUAGE"] = "en",
+            },
         })!;
         log = process.StandardError.ReadToEndAsync();
         Wait(2.5);      // the loading scene
@@ -58,13 +65,35 @@ sealed class RealGame : IDisposable
         preferences.DeleteKey("currentSessionCount");       // a second session would begin with the card of the day
     }
 
+    // ---------- time ----------
+
     public void Wait(double seconds)
     {
-        Thread.Sleep((int)(seconds * 1000));
+        Live(seconds, this);
         Twin.Pass(seconds);
     }
 
-    // ---------- the mouse ----------
+    /// <summary>
+    /// Until the real games have lived so long at least. On a busy machine that takes longer, for a late frame moves a game on by
+    /// a twentieth of a second only. A game answers at most twice in a frame, so no answer counts for more than half of that.
+    /// </summary>
+    public static void Live(double seconds, params RealGame[] games)
+    {
+        for (var since = Stopwatch.StartNew(); seconds > 0; since.Restart())
+        {
+            Thread.Sleep(5);
+            foreach (var game in games) Await(game.Answers, "The game's window answers no more.");
+            seconds -= Math.Min(since.Elapsed.TotalSeconds, .025);
+        }
+    }
+
+    bool Answers()
+    {
+        Expect(!process.HasExited, "The game has ended by itself.");
+        return screen.Answers(new(place.MidX, place.MidY));
+    }
+
+    // ---------- mouse and keyboard ----------
 
     /// <summary>Clicks on yellow buttons until a window is in front.</summary>
     public void GoOnTo(string window)
@@ -89,7 +118,9 @@ sealed class RealGame : IDisposable
     {
         var play = Twin.Ask(() => Gameplay.Instance!);
         var side = Solver.FindWay(play.Board.Board, play.Player.Token.Cell)[0].Steps[0].Side;
-        Drag(new(Size.Width / 2, Size.Height / 2), Twin.WayTowards(side));
+        ExpectSame();
+        SwipeAlone(Twin.WayTowards(side));
+        Twin.Swipe(side);
         Wait(2);
     }
 
@@ -110,27 +141,31 @@ sealed class RealGame : IDisposable
     {
         screen.Move(new(place.MidX, place.MidY));
         screen.Press();
-        Thread.Sleep(50);
+        Live(.05, this);
         screen.Move(new(place.MidX + way.X, place.MidY + way.Y));
-        Thread.Sleep(50);
+        Live(.05, this);
         screen.Release();
     }
 
-    public void Click(SKPoint at) => Drag(at, Vector2.Zero);
-
-    public void Drag(SKPoint from, Vector2 way)
+    /// <summary>Down and up at once: on a busy machine anything else could become a long press.</summary>
+    public void Click(SKPoint at)
     {
         ExpectSame();
-        screen.Move(from + place.Location);
+        screen.Move(at + place.Location);
         screen.Press();
-        Twin.World.Input.Press(0, from);
-        var to = new SKPoint(from.X + way.X, from.Y + way.Y);
-        Wait(.05);
-        screen.Move(to + place.Location);
-        Twin.World.Input.Move(0, to);
-        Wait(.05);
         screen.Release();
-        Twin.World.Input.Release(0, to);
+        Twin.World.Input.Press(0, at);
+        Twin.World.Input.Release(0, at);
+        Wait(.2);
+    }
+
+    /// <summary>Types a text and presses Enter. The twin may be given another.</summary>
+    public void Type(string text, string? twins = null)
+    {
+        screen.Type(text + '\n');
+        Twin.World.Input.Type(twins ?? text);
+        Twin.Press(Key.Enter);
+        Wait(.2);
     }
 
     // ---------- what must be so ----------
@@ -141,18 +176,26 @@ sealed class RealGame : IDisposable
         const double Most = .04;
         using var image = Twin.Picture();
         using var expected = SKBitmap.FromImage(image);
-        for (int tries = 0; tries < 40; tries++)
-        {
-            using var seen = screen.Look(place);
-            if (seen.Pixels.Zip(expected.Pixels).Count(p => Distance(p.First, p.Second) > 60) < Most * Size.Width * Size.Height) return;
-            Thread.Sleep(250);
-        }
+        var pixels = expected.Pixels;
+        Expect(!IsEmpty(pixels), $"{Twin.Front} is an empty picture.");
+        if (Comes(IsSame)) return;
+
         SKImage.FromBitmap(screen.Look(place)).Save("out/trial-window.png");
         image.Save("out/trial-expected.png");
         Expect(false, "The window doesn't show what it should: compare out/trial-window.png with out/trial-expected.png.");
+
+        bool IsSame()
+        {
+            using var window = screen.Look(place);
+            var seen = window.Pixels;
+            return !IsEmpty(seen) && seen.Zip(pixels).Count(pair => Differ(pair.First, pair.Second)) < Most * pixels.Length;
+        }
     }
 
-    static int Distance(SKColor a, SKColor b) => Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue);
+    /// <summary>The edges of a single word have more colours.</summary>
+    static bool IsEmpty(SKColor[] pixels) => !pixels.Distinct().Skip(50).Any();
+
+    static bool Differ(SKColor a, SKColor b) => Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue) > 60;
 
     /// <summary>The last step of every trial.</summary>
     public void End()
@@ -164,7 +207,7 @@ sealed class RealGame : IDisposable
     public void Quit()
     {
         Process.Start("sh", ["-c", $"kill -TERM {process.Id}"]).WaitForExit();
-        Expect(process.WaitForExit(5000) && process.ExitCode == 0, "The game doesn't end well when it is asked to.");
+        Expect(process.WaitForExit(Patience) && process.ExitCode == 0, "The game doesn't end well when it is asked to.");
         Expect(log.Result == "", "The log is not empty.");
     }
 

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Windlings.Trial;
 
-/// <summary>An X display as a person has it: something to look at, and a mouse.</summary>
+/// <summary>An X display as a person has it: something to look at, a mouse and a keyboard.</summary>
 sealed partial class Screen : IDisposable
 {
     readonly nint display = XOpenDisplay(0);
@@ -11,11 +11,26 @@ sealed partial class Screen : IDisposable
     public Screen()
     {
         if (display == 0) throw new InvalidOperationException("There is no X display to play on.");
+        ListenForAnswers();
     }
 
     public void Move(SKPoint to) => Act(XTestFakeMotionEvent(display, -1, (int)to.X, (int)to.Y, 0));
     public void Press() => Act(XTestFakeButtonEvent(display, 1, 1, 0));
     public void Release() => Act(XTestFakeButtonEvent(display, 1, 0, 0));
+
+    /// <summary>Types letters of ASCII; a new line is the Enter key.</summary>
+    public void Type(string text)
+    {
+        const nuint Enter = 0xff0d, Shift = 0xffe1;
+        foreach (nuint symbol in text.Select(letter => letter == '\n' ? Enter : letter))
+        {
+            byte key = XKeysymToKeycode(display, symbol);
+            byte[] keys = XkbKeycodeToKeysym(display, key, 0, 0) == symbol ? [key] : [XKeysymToKeycode(display, Shift), key];
+            foreach (byte down in keys) XTestFakeKeyEvent(display, down, 1, 0);
+            foreach (byte up in keys) XTestFakeKeyEvent(display, up, 0, 0);
+        }
+        XFlush(display);        // all at once, so that no key is down long enough to repeat
+    }
 
     void Act(int accepted)
     {
@@ -48,6 +63,9 @@ sealed partial class Screen : IDisposable
     [LibraryImport("libX11.so.6")] private static partial nint XDefaultRootWindow(nint display);
     [LibraryImport("libX11.so.6")] private static partial nint XGetImage(nint display, nint drawable, int x, int y, uint width, uint height, nuint planes, int format);
     [LibraryImport("libX11.so.6")] private static partial void XDestroyImage(nint image);
+    [LibraryImport("libX11.so.6")] private static partial byte XKeysymToKeycode(nint display, nuint symbol);
+    [LibraryImport("libX11.so.6")] private static partial nuint XkbKeycodeToKeysym(nint display, byte key, int group, int level);
+    [LibraryImport("libXtst.so.6")] private static partial void XTestFakeKeyEvent(nint display, uint key, int isPress, nuint delay);
     [LibraryImport("libXtst.so.6")] private static partial int XTestFakeMotionEvent(nint display, int screen, int x, int y, nuint delay);
     [LibraryImport("libXtst.so.6")] private static partial int XTestFakeButtonEvent(nint display, uint button, int isPress, nuint delay);
 }

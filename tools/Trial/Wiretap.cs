@@ -23,6 +23,11 @@ sealed class Wiretap : IDisposable
     /// <summary>What the game takes for its server.</summary>
     public string Address => $"http://{listener.LocalEndpoint}";
 
+    public bool HasSaid(string word)
+    {
+        lock (said) return said.ToString().Contains(word, StringComparison.Ordinal);
+    }
+
     /// <summary>The values that were given for a room's property, or in calls of a name, in their order.</summary>
     public string[] Values(string name)
     {

@@ -3,6 +3,7 @@ using Windlings.Engine;
 
 namespace Windlings.Tests.Engine;
 
+[Collection("SDL")]     // which is set up by one thread at a time
 public sealed class SpeakerTests
 {
     /// <summary>The dummy device takes its time as a real one does, but nobody hears it.</summary>
@@ -15,6 +16,6 @@ public sealed class SpeakerTests
         var sound = new Sound(TimeProvider.System, new Random(1), line => Assert.Fail(line));
         using var speaker = new Speaker(sound);
         sound.Play("ButtonTapSound");
-        if (isHeard) Assert.True(SpinWait.SpinUntil(() => sound.IsQuiet, TimeSpan.FromSeconds(20)), "The device never asked for it.");
+        if (isHeard) Assert.True(SpinWait.SpinUntil(() => sound.IsQuiet, TimeSpan.FromMinutes(2)), "The device never asked for it.");
     }
 }

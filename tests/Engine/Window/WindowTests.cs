@@ -4,6 +4,7 @@ using static SDL.SDL3;
 
 namespace Windlings.Tests.Engine;
 
+[Collection("SDL")]
 public sealed unsafe class WindowTests
 {
     /// <summary>Does one thing after the other in a real window on a display that nobody sees.</summary>
@@ -36,14 +37,22 @@ public sealed unsafe class WindowTests
             motion.Kill();
 
             Resize(500, 700);
-            yield return .1;
+            yield return .05;
+            yield return .05;       // in two frames, however late they come, with the window's events between them
             diary.Add($"{World.View.Pixels.Width} wide");
 
-            before = World.Time.Now;
             Push(new() { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED } });
-            _ = Task.Delay(200).ContinueWith(_ => Push(new() { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_RESTORED } }));
+            Run(StayAway(), World.RealTime);
+        }
+
+        IEnumerator<Wait> StayAway()
+        {
+            yield return Until(() => diary.Contains("away"));
+            double before = World.Time.Now;
+            yield return .2;
+            Push(new() { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_RESTORED } });
             yield return Until(() => diary.Contains("back"));
-            diary.Add(World.Time.Now - before < .15 ? "missed nothing" : "time went on");
+            diary.Add(World.Time.Now - before < .01 ? "missed nothing" : "time went on");
             World.Device.Quit();
         }
 

@@ -122,6 +122,16 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
+    public void A_silent_server_is_told_after_ten_seconds()
+    {
+        server.Stall();
+        Game.WaitsForErrands = false;
+        Game.Go("signIn");
+        Game.Pass(Errand.Patience, .25);
+        Assert.Equal("ConnectionLostPopup", Game.Front);
+    }
+
+    [Fact]
     public void A_dead_server_is_told_and_a_dead_login_is_forgotten()
     {
         server.Stop();

@@ -10,7 +10,7 @@ sealed partial class PictureServer(string host)
 
     readonly string url = host.TrimEnd('/') + "/Test-Levels/TesselkPuzzle/";
 
-    [GeneratedRegex("""<a [^>]*href=(?:'(?<href>.*?)')|(?:"(?<href>.*?)")""", RegexOptions.IgnoreCase, matchTimeoutMilliseconds: 2000)]
+    [GeneratedRegex("""<a [^>]*href=(?:'(?<href>.*?)')|(?:"(?<href>.*?)")""", RegexOptions.IgnoreCase, matchTimeoutMilliseconds: 30_000)]
     private static partial Regex Link { get; }
 
     /// <summary>The names of the pictures on its page.</summary>

@@ -35,7 +35,7 @@ public sealed class HubServer(string address, Action<string> log) : IRoomsServer
 [System.Diagnostics.CodeAnalysis.SuppressMessage("Design", "CA1001", Justification = "The token source's one timer ends by itself.")]
 sealed class HubLine : ILine
 {
-    static readonly TimeSpan LastWords = TimeSpan.FromSeconds(Errand.Patience);
+    static readonly TimeSpan LastWords = TimeSpan.FromMinutes(1);
 
     readonly Channel<(string Text, TaskCompletionSource? Taken)> outgoing = Channel.CreateUnbounded<(string, TaskCompletionSource?)>();
     readonly CancellationTokenSource cancel = new();
@@ -68,6 +68,7 @@ sealed class HubLine : ILine
             })
             .AddJsonProtocol(json => json.PayloadSerializerOptions.TypeInfoResolverChain.Insert(0, HubJson.Default))
             .Build();
+        hub.HandshakeTimeout = hub.ServerTimeout = TimeSpan.FromMinutes(5);     // Rooms finds a silent line by its beats, long before
         hub.On(RoomWire.ToGame, heard);
         hub.Closed += _ => cancel.CancelAsync();
         await hub.StartAsync(cancel.Token);

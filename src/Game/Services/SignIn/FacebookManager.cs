@@ -105,12 +105,26 @@ public sealed partial class FacebookManager : Singleton<FacebookManager>
             {
                 RememberedLogin.Keep(World, login = outcome.Answer);
                 GetGrantedPermissionList();
-                return;
             }
-            Respond(false);
-            if (!opened) StackManager.Instance.SpawnUIScreen("ConnectionLostPopup");
+            else Fail();
         }, Patience);
         asking.WaitsForPlayer = true;
+        Run(AwaitPage(asking), World.RealTime);
+
+        // The player may take minutes; the server may not.
+        IEnumerator<Wait> AwaitPage(Errand errand)
+        {
+            yield return Errand.Patience;
+            if (opened || errand.Ended) yield break;
+            errand.Cancel();
+            Fail();
+        }
+
+        void Fail()
+        {
+            Respond(false);
+            if (!opened) StackManager.Instance.SpawnUIScreen("ConnectionLostPopup");
+        }
 
         void Open(string page)
         {

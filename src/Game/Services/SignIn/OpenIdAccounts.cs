@@ -24,11 +24,7 @@ sealed class OpenIdAccounts(string authority, string accounts, string clientId) 
             Scope = $"openid {permission}",
             RedirectUri = port.Address,
             LoadProfile = false,
-            HttpClientFactory = _ => new(line, disposeHandler: false)
-            {
-                Timeout = TimeSpan.FromSeconds(Errand.Patience),
-                MaxResponseContentBufferSize = Web.MostBytes,
-            },
+            HttpClientFactory = _ => new(line, disposeHandler: false) { MaxResponseContentBufferSize = Web.MostBytes },
         });
         try
         {
