@@ -4,18 +4,22 @@ using Windlings.Rules;
 
 namespace Windlings.Looking;
 
-/// <summary>The README's pictures: four windows side by side, and a flight from left to right.</summary>
+/// <summary>The README's pictures: windows side by side, and a flight from left to right.</summary>
 static class Showcase
 {
     const int Width = 1600, Gap = 16, Corner = 24, Moments = 6;
 
-    static readonly SKSizeI Upright = new(720, 1280);
+    static readonly SKSizeI Upright = new(720, 1280), Lying = new(1280, 800);
     static readonly (string Name, int Theme)[] Windows = [("MainMenu-later", 0), ("Gameplay-flown", 0), ("EpisodeScreen-frost", 0), ("CustomizeShopPopup-themes", 4)];
+    static readonly (string Name, int Theme)[] Together = [("Gameplay-match", 0), ("WeeklyScreen", 0)];
+
+    static SKImage[] Pictures((string Name, int Theme)[] windows, SKSizeI size) =>
+        [.. windows.Select(window => new Sitting(window.Name, window.Theme).Take([size], ["English"], onlyFaults: false)[0].Picture!)];
 
     public static void Draw(string folder)
     {
-        SKImage[] windows = [.. Windows.Select(window => new Sitting(window.Name, window.Theme).Take([Upright], ["English"], onlyFaults: false)[0].Picture!)];
-        Row(windows, SKRect.Create(Upright), Path.Combine(folder, "windows.webp"));
+        Row(Pictures(Windows, Upright), SKRect.Create(Upright), Path.Combine(folder, "windows.webp"));
+        Row(Pictures(Together, Lying), SKRect.Create(Lying), Path.Combine(folder, "race-and-week.webp"));
 
         var strip = new Strip(Upright, GameModes.ClassicMode, 3);
         strip.Record(skip: 0, swipes: 1, then: "");

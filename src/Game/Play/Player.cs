@@ -14,9 +14,7 @@ namespace Windlings.Game.Play;
 public sealed class Player(Gameplay play, Swipes hands) : Behaviour
 {
     readonly Circling circling = new();
-
-    /// <summary>An arrow went down during this flight.</summary>
-    bool steeredEarly;
+    Routine? early;
 
     BoardView View => play.Board;
     Board Board => View.Board;
@@ -101,10 +99,20 @@ public sealed class Player(Gameplay play, Swipes hands) : Behaviour
     /// <param name="way">On the screen, y downwards.</param>
     public void Swipe(Vector2 way) => Go(Rules.Swipe.Towards(Board, Token.Cell, way, View.Lying));
 
+    /// <summary>An arrow that comes a little early, in flight or before the gate has opened, waits for its moment. Only the last one does.</summary>
     public void Steer(Vector2 keys)
     {
-        if (Token.IsMoving) steeredEarly = true;
+        early?.Stop();
+        if (play.IsInFront && IsTooEarly) early = Run(SteerLater());
         else Go(Rules.Swipe.TowardsEither(Board, Token.Cell, keys, View.Lying));
+    }
+
+    bool IsTooEarly => Token.IsMoving || !InputController.Instance.canInput;
+
+    IEnumerator<Wait> SteerLater()
+    {
+        yield return Until(() => !IsTooEarly);
+        if (hands.StillMeant is { } keys) Steer(keys);
     }
 
     void Go(Direction side)
@@ -129,7 +137,6 @@ public sealed class Player(Gameplay play, Swipes hands) : Behaviour
     /// <summary>What stands round the resting token goes.</summary>
     public void Leave(Walk walk)
     {
-        steeredEarly = false;
         play.WaysOn.Hide();
         Moves.Raise(walk);
     }
@@ -176,7 +183,6 @@ public sealed class Player(Gameplay play, Swipes hands) : Behaviour
         play.Hints.checkForInitialLevelHint();
         Settle();
         if (isHome && !play.Bonus.bonusChestBoxCollected) play.Bonus.BonusChestBoxOpen();
-        else if (steeredEarly && hands.StillMeant is { } keys) Steer(keys);
     }
 
     /// <summary>Who slides in circles may begin again; who is new is shown how to swipe.</summary>
