@@ -38,6 +38,7 @@ public sealed class LevelCompletedPopup : LevelEndPopup
         rings = Add("rings", new Picture((c, r) => Paper.Rings(c, r.MidX, r.MidY, r.Width / 2, Themes.Dawn.RibbonTail)), Content);
         rings.Object.Order = 0;
         won = Well("won", 92, (c, r) => Widgets.Amount(c, r.MidX, r.MidY, 40, $"+{levelCompleteCoins}", Treasures.Coin));
+        won.Visible = isBonus || levelCompleteCoins > 0;
         next = Primary("next", ending.Text, ending.Icon, GoOnward).After(ending.AtOnce ? 0 : Constants.MethodInvokeDelay);
         film = Second("film", Words.Plain($"+{levelCompleteCoins * Times}"), "video", this.ForVideo(AdPlacement.LevelCompletedPopup, onDoubleReward), Treasures.Coin);
         film.Visible = levelCompleteCoins > 0;
