@@ -28,6 +28,7 @@ public static class Windling
         new RacesSubsystem(),
         new ChallengesSubsystem(),
         new AdsSubsystem(),
+        new OtherGamesSubsystem(),
         new EditorSubsystem(),
     ];
 

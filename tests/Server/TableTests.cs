@@ -30,13 +30,13 @@ public class TableTests : ServerTest
     public async Task The_constants_begin_with_sign_in_switched_on_but_only_once()
     {
         var player = await Player("key");
-        var constant = Assert.Single((await player.Tables.ScanAsync(new ScanRequest(Wire.Tables.Constants))).Items);
-        Assert.Equal(("IsEnableFacebook", "1"), (constant["ConstantName"].S, constant["ConstantValue"].S));
+        var constants = (await player.Tables.ScanAsync(new ScanRequest(Wire.Tables.Constants))).Items;
+        Assert.Contains(("IsEnableFacebook", "1"), constants.Select(constant => (constant["ConstantName"].S, constant["ConstantValue"].S)));
 
         await Maker.Tables.DeleteItemAsync(Wire.Tables.Constants, Of(("ConstantName", "IsEnableFacebook")));
         Server.Stop();
         Server.Start();
-        Assert.Empty(Server.Rows(Wire.Tables.Constants));
+        Assert.Equal("SpotAdUpdateDateTime", Assert.Single(Server.Rows(Wire.Tables.Constants))["ConstantName"].S);
     }
 
     [Theory]

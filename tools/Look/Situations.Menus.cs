@@ -39,7 +39,7 @@ static partial class Situations
         },
         ["MainMenu-whole"] = game => game.Do(() =>
         {
-            foreach (var door in (string[])["race", "games", "signIn"]) MainMenu.Instance.Find(door)!.Visible = true;
+            foreach (var door in (string[])["race", "signIn"]) MainMenu.Instance.Find(door)!.Visible = true;
             MainMenu.Instance.Rearrange();
         }),
         ["EpisodeScreen"] = game => Map(game, GameModes.ClassicMode, 27, skipped: 24),

@@ -134,7 +134,7 @@ static partial class Situations
     /// <summary>A subsystem's situations, and what the game must be handed for one of them, if that is more than a player gets.</summary>
     sealed record Group(Dictionary<string, Action<HeadlessGame>> Situations, Func<string, Outside>? Outside = null);
 
-    static Group[] Groups => [new(Special), new(Menus), new(Rewards), Cloud, Services, Races, Challenges, Ads, Editor];
+    static Group[] Groups => [new(Special), new(Menus), new(Rewards), Cloud, Services, Races, Challenges, Ads, OtherGames, Editor];
 
     static Group? GroupOf(string name) => Array.Find(Groups, group => group.Situations.ContainsKey(name));
 

@@ -6,6 +6,7 @@ using Windlings.Sheets;
 // dotnet run -c Release --project tools/Sheets -- speed            says what the costly parts take
 // dotnet run --project tools/Sheets -- loading                     makes the first pictures of the game anew
 // dotnet run --project tools/Sheets -- weeks                       makes the two weeks that come with the game anew
+// dotnet run --project tools/Sheets -- games                       makes the lists and pictures of our other games anew
 if (args is ["speed", ..])
 {
     Speed.Measure();
@@ -19,6 +20,11 @@ if (args is ["loading"])
 if (args is ["weeks"])
 {
     WeekPictures.Make();
+    return;
+}
+if (args is ["games"])
+{
+    OtherGames.Make();
     return;
 }
 string folder = args.Length > 0 ? args[0] : "out", wanted = args.Length > 1 ? args[1] : "";

@@ -4,7 +4,20 @@ namespace Windlings.Look;
 public static class Adverts
 {
     /// <summary>A game's icon. The chosen one has a yellow frame.</summary>
-    public static void Icon(SKCanvas canvas, SKRect r, int hero, bool chosen = false, Press press = default)
+    public static void Icon(SKCanvas canvas, SKRect r, int hero, bool chosen = false, Press press = default) =>
+        Icon(canvas, r, () => Hero(canvas, r, hero), chosen, press);
+
+    /// <summary>The same of a picture; plain paper until that has come.</summary>
+    public static void Icon(SKCanvas canvas, SKRect r, SKImage? picture, bool chosen, Press press) => Icon(canvas, r, () =>
+    {
+        if (picture != null) Photos.Fill(canvas, picture, r);
+        else canvas.DrawRect(r, Paper.Fill(Ui.PaperDeep));
+    }, chosen, press);
+
+    /// <summary>A hero so near that it fills a square.</summary>
+    public static void Hero(SKCanvas canvas, SKRect r, int hero) => Avatars.Draw(canvas, hero, r.MidX, r.MidY, r.Width * 1.66f);
+
+    static void Icon(SKCanvas canvas, SKRect r, Action draw, bool chosen, Press press)
     {
         if (chosen) Widgets.Well(canvas, SKRect.Inflate(r, 8, 8), r.Width * .33f, Ui.Sun);
         float radius = r.Width * .27f;
@@ -12,12 +25,40 @@ public static class Adverts
         using var icon = Paper.Squircle(r, radius);
         canvas.Save();
         canvas.ClipTo(icon);
-        Avatars.Draw(canvas, hero, r.MidX, r.MidY, r.Width * 1.66f);
+        draw();
         if (press.Depth > 0) canvas.DrawRect(r, Paper.Fill(Ui.Ink.Alpha(.25f * press.Depth)));
         canvas.Restore();
         Paper.EdgeLight(canvas, icon, SKColors.White.Alpha(.6f), 2);
         if (press.HasFocus) Widgets.Focus(canvas, r, radius);
     }
+
+    /// <summary>The paper on which a row of icons lies.</summary>
+    public static void Band(SKCanvas canvas, SKRect r)
+    {
+        canvas.DrawRect(r, Paper.Fill(Ui.Paper));
+        canvas.DrawRect(r.Left, r.Top, r.Width, 2, Paper.Fill(Ui.PaperSide));
+    }
+
+    /// <summary>
+    /// A broad picture of a game, of which a narrow place shows the right end, where its hero is. The name has a plate, since nobody
+    /// knows what lies below it: beside the hero, or at its feet.
+    /// </summary>
+    public static void Poster(SKCanvas canvas, SKRect r, string name, SKImage? picture) => Widgets.Window(canvas, r, 30, () =>
+    {
+        canvas.DrawRect(r, Paper.Fill(Ui.PaperDeep));
+        float broad = picture == null ? 0 : Math.Max(r.Width, r.Height * picture.Width / picture.Height);
+        if (picture != null) Photos.Fill(canvas, picture, new(r.Right - broad, r.Top, r.Right, r.Bottom));
+        if (name == "") return;
+
+        const float Edge = 24, Inset = 18;
+        bool beside = r.Width > r.Height * 1.7f;
+        float size = beside ? 32 : 24, room = beside ? r.Width - r.Height - Edge : r.Width - 2 * Edge;
+        float width = Math.Min(room, Text.Measure(name, size, Weight.Black) + 2 * Inset + 2);
+        float height = size * Text.Leading * (beside && width == room ? 2 : 1) + Inset;
+        var plate = SKRect.Create(beside ? r.Left + Edge : r.MidX - width / 2, beside ? r.Top + Edge : r.Bottom - 10 - height, width, height);
+        canvas.DrawRoundRect(plate, 22, 22, Paper.Fill(Ui.Ink.Alpha(.80f)));
+        Text.Box(canvas, name, SKRect.Inflate(plate, -Inset, -Inset / 3), size, SKColors.White, weight: Weight.Black);
+    }, depth: 5);
 
     /// <summary>A game's name and hero in a landscape: side by side in a broad place, below each other in a high one.</summary>
     public static void Banner(SKCanvas canvas, SKRect r, string name, int hero, Theme t, float radius = 30) => Backdrops.Stage(canvas, r, t, radius, .56f, (c, w) =>

@@ -3,7 +3,7 @@ using Microsoft.Extensions.Configuration;
 namespace Windlings.Server.Frame;
 
 /// <summary>What game and server are both told, in the game's own file. One in the data folder replaces single values.</summary>
-public sealed record Settings(string LivePool, string TestPool, string PassPhrase, string ClientId)
+public sealed record Settings(string LivePool, string TestPool, string PassPhrase, string ClientId, string LiveAdBucket, string TestAdBucket)
 {
     const string FileName = "Services.json";
 

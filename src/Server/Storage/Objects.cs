@@ -8,12 +8,15 @@ public sealed record StoredObject(string Key, long Size, string Tag, DateTimeOff
 /// <summary>What the buckets hold: the files that ship with the game, and over them what has been put. Any name is a bucket.</summary>
 public sealed class Objects
 {
+    /// <summary>The folder of our other games, which fills the buckets that the settings name for them.</summary>
+    const string OtherGames = "windlings-ads";
+
     readonly Database database;
 
     // Found once, at the start: no name from outside ever becomes a path.
     readonly Dictionary<(string Bucket, string Key), (string Path, Lazy<StoredObject> About)> shipped = [];
 
-    public Objects(Database database, ServerOptions options)
+    public Objects(Database database, ServerOptions options, Settings settings)
     {
         this.database = database;
         database.Define("""
@@ -21,8 +24,9 @@ public sealed class Objects
             """);
         if (!Directory.Exists(options.Shipped)) return;
         foreach (var file in new DirectoryInfo(options.Shipped).EnumerateFiles("*", SearchOption.AllDirectories))
-            if (Path.GetRelativePath(options.Shipped, file.FullName).Replace('\\', '/').Split('/', 2) is [var bucket, var key])
-                shipped[(bucket, key)] = (file.FullName, new(() => About(key, File.ReadAllBytes(file.FullName), file.LastWriteTimeUtc)));
+            if (Path.GetRelativePath(options.Shipped, file.FullName).Replace('\\', '/').Split('/', 2) is [var folder, var key])
+                foreach (string bucket in folder == OtherGames ? [settings.LiveAdBucket, settings.TestAdBucket] : new[] { folder })
+                    shipped[(bucket, key)] = (file.FullName, new(() => About(key, File.ReadAllBytes(file.FullName), file.LastWriteTimeUtc)));
     }
 
     public async Task<(StoredObject About, byte[] Bytes)?> Get(string bucket, string key)

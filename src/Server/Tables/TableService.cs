@@ -10,7 +10,10 @@ sealed class TableService : IService
         var keys = app.Services.GetRequiredService<Keys>();
         var database = app.Services.GetRequiredService<Database>();
         database.Define(Items.Schema, first: sql =>
-            sql.Put(Table.Constants, new() { ["ConstantName"] = "IsEnableFacebook", ["ConstantValue"] = "1" }));
+        {
+            sql.Put(Table.Constants, new() { ["ConstantName"] = "IsEnableFacebook", ["ConstantValue"] = "1" });
+            sql.Put(Table.Constants, new() { ["ConstantName"] = "SpotAdUpdateDateTime", ["ConstantValue"] = "2026-12-01 12:00:00" });
+        });
 
         app.MapTarget("DynamoDB_20120810", (request, name, body) =>
         {

@@ -32,7 +32,7 @@ public sealed partial class MainMenu
         Stack.OnScreenStatusChangedEvent.Tell(this, status => { if (!status.isSpawned && InFront) ComeBack(status.screenName); });
         World.Paused.Tell(this, away => { if (!away) Call(CheckForOtherPopups, Welcome); });     // it may be another day
         LifeController.Instance.OnLifeCountUpdatedEvent.Tell(this, _ => tiles[0].Refresh());
-        SpotAdController.Instance.SpotAdStart.Tell(this, _ => SpotAdShow());
+        games.Object.With(new SpotAdMainScreen(picture => games.Picture = picture));
         FacebookManager.Instance.OnChanged.Tell(this, _ => setFacebookBtn());
         CustomizeShopPopup.OnAvatarChanged.Tell(this, _ => face.Refresh());
         if (Player.singleCallForDailyPuzzle) DailySchedule.Instance.Daily_Puzzle_timer();
@@ -62,7 +62,6 @@ public sealed partial class MainMenu
         CancelAll();
         UpdateLockStatusOfModes();
         setFacebookBtn();
-        SpotAdShow();
         Analytics.Instance.SetScreenName("mainmenu");
         Player.multiplayer_betCoinValue = Preferences.GetInt("multiplayer_betCoinValue", 50);
         Call(CheckForDelete, .1);
@@ -134,8 +133,6 @@ public sealed partial class MainMenu
         signIn.Visible = offered;
         Rearrange();
     }
-
-    void SpotAdShow() => games.Picture = SpotAdController.Instance.IconChange();
 
     /// <summary>Shows how many awards have a reward to collect.</summary>
     int CountAwards()

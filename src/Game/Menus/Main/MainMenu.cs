@@ -21,7 +21,7 @@ public sealed partial class MainMenu : FullScreen
     /// <summary>Buttons that are offered only by a game that has the window behind them.</summary>
     static readonly (string Button, string Window)[] Doors =
     [
-        ("games", "MoreGamesOfflineFinal"), ("CreatorButton", "CreatorPopup"), ("sounds", "ReplaceSound"),
+        ("CreatorButton", "CreatorPopup"), ("sounds", "ReplaceSound"),
     ];
 
     /// <summary>Where its landscape begins.</summary>

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Windlings.Game.Ads;
 using Windlings.Game.Cloud;
 
 namespace Windlings.Game.Services;
@@ -19,7 +20,7 @@ public static partial class PlayerFiles
     static readonly string[] Folders =
     [
         "LevelData/", "WeeklyLevel/LevelData/", "Multiplayer/LevelData/", "CategoryIcon/", "ZipDataCsv/", "Update/",
-        "NativeShareBanners/", NativeShareController.Folder,
+        "NativeShareBanners/", NativeShareController.Folder, SpotAdController.Folder,
     ];
 
     /// <summary>The name of a folder ends with "/".</summary>
