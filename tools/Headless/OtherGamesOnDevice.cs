@@ -17,7 +17,7 @@ public static class OtherGamesOnDevice
                 folder.Write($"{SpotAdController.Folder}{to}/{Path.GetFileName(file)}", StoredPictures.Reversed(Package.Bytes(file)));
         Array.ForEach(["SpotAdDataUpdate", "SpotAdDataUpdateDate"], key => preferences.SetString(key, "today"));
         if (children) preferences.SetInt("MoreGamesOpen", 1);
-        else preferences.SetInt("currentSessionCount", Math.Max(3, preferences.GetInt("currentSessionCount")));
+        else preferences.SetInt("SpotAd_Download_Start_SessionCount", 1);
         game.Do(() =>
         {
             StoredFiles.Save(SpotAdController.CacheFile, Package.Text($"{MoreAppsDetails.Shipped}/SpotAdCsv/{SpotAdController.FileName}"));

@@ -37,6 +37,7 @@ public sealed class CatalogueTests : IDisposable
     {
         device.Restart();
         Game.Pass(seconds, frame: .1);
+        while (Game.Front != "MainMenu") Game.GoBack();     // the day's gift
     }
 
     void ThirdStart(double seconds = 40)

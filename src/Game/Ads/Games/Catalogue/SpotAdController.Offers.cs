@@ -46,7 +46,7 @@ public sealed partial class SpotAdController
         return band;
     }
 
-    /// <summary>0 stands for the strip of icons. The setting is one digit, or names windows before a ";": "WinnerScreen_1,PausePopup_0;".</summary>
+    /// <summary>0 is the strip of icons. The setting is one digit, or names windows: "WinnerScreen_1,PausePopup_0;".</summary>
     public static int BannerType(string setting, string window)
     {
         if (setting.Split(';') is not [var first, _, ..]) return setting.Length == 1 ? setting.TryParseInt(0) : 0;

@@ -57,10 +57,11 @@ public sealed partial class SpotAdController
     IEnumerator<Wait> DownloadSpotAdsBanner(string[] ids) =>
         Paced(ids, banners, bannerStamps, row => row.BannerName, stamp => stamp, _ => CheckAllIconAndBannerDownloaded());
 
-    /// <summary>Asks for the pictures of some games. It waits before every other one that must be fetched, and never for an answer.</summary>
+    /// <summary>Asks for some games' pictures. It waits before every other one that must be fetched, and never for an answer.</summary>
     /// <param name="compared">What counts of a stamp.</param>
     IEnumerator<Wait> Paced(
-        string[] ids, Shelf shelf, Stamps stamps, Func<SpotAdDetails, string> pictureOf, Func<string, string> compared, Action<string> present)
+        string[] ids, Shelf shelf, Stamps stamps,
+        Func<SpotAdDetails, string> pictureOf, Func<string, string> compared, Action<string> present)
     {
         foreach (var (place, id) in ids.Index())
         {
@@ -76,7 +77,8 @@ public sealed partial class SpotAdController
         }
     }
 
-    public void DownloadRoundIcon(string IconName) => Serve(roundIcons, IconName, RequiredToDownload, _ => CheckAllIconAndBannerDownloaded());
+    public void DownloadRoundIcon(string IconName) =>
+        Serve(roundIcons, IconName, RequiredToDownload, _ => CheckAllIconAndBannerDownloaded());
 
     public IEnumerator<Wait> DownloadSpotAdsLandscapeIcons(string PriorityId)
     {
@@ -130,7 +132,8 @@ public sealed partial class SpotAdController
     public GamePicture? LoadSpotAdIcon(string IconName) => GamePicture.Stored(Files, icons.File(IconName));
     public GamePicture? LoadSpotAdBanner(string BannerName) => GamePicture.Stored(Files, banners.File(BannerName));
     public GamePicture? LoadSpotAdLandScapeIcon(string IconName) => GamePicture.Stored(Files, landscapes.File(LandscapeName(IconName)));
-    public GamePicture? LoadSpotAdRoundIcon(string IconName) => IsSpotAdAvailable ? LoadSpotAdIcon(IconName) : LoadSpotAdIcon_Resource(IconName);
+    public GamePicture? LoadSpotAdRoundIcon(string IconName) =>
+        IsSpotAdAvailable ? LoadSpotAdIcon(IconName) : LoadSpotAdIcon_Resource(IconName);
     public static GamePicture? LoadSpotAdIcon_Resource(string IconName) => GamePicture.Packaged($"Icons/{IconName.Split('.')[0]}");
 
     static string LandscapeName(string icon) => icon.Replace(".png", ".jpg", StringComparison.Ordinal);

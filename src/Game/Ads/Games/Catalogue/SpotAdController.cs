@@ -1,3 +1,4 @@
+using System.Buffers.Text;
 using System.Text;
 using Windlings.Engine;
 using Windlings.Game.Cloud;
@@ -102,8 +103,12 @@ public sealed partial class SpotAdController : Singleton<SpotAdController>
     /// <summary>None if it is missing, damaged or out of reach: all that is stored here can be fetched again.</summary>
     internal static string? ReadStored(string file)
     {
-        try { return StoredFiles.Load(file, text => text); }
+        try { return StoredFiles.Load(file, Deciphered, isEncrypted: false); }
         catch (StorageException) { return null; }
+
+        // Unlike the player's files these were never plain, so one that looks plain is damaged.
+        static string Deciphered(string text) =>
+            Base64.IsValid(text) ? DataEncryptor.Instance.Decrypt(text) : throw new FormatException("It isn't enciphered.");
     }
 
     void DownloadCSVResponse(byte[] data)
@@ -120,11 +125,13 @@ public sealed partial class SpotAdController : Singleton<SpotAdController>
 
     void Download(string folder, string file, Action<byte[]> arrived, bool tellsRefusal = true)
     {
-        string bucket = World.The<ServiceSettings>()[IpAddressManager.Instance.gameUserType == GameUser.Local ? "testAdBucket" : "liveAdBucket"];
+        bool inHouse = IpAddressManager.Instance.gameUserType == GameUser.Local;
+        string bucket = World.The<ServiceSettings>()[inHouse ? "testAdBucket" : "liveAdBucket"];
         AWSManager.Instance.DownSpotAdLoadDataFromS3(bucket, folder, file, (status, result) =>
         {
             if (status == 1) arrived(result!.Bytes);
-            else if (tellsRefusal && result is { IsRefusal: true }) World.Log($"Errro in download./..==Purpose===={result.Error}===={file}");
+            else if (tellsRefusal && result is { IsRefusal: true })
+                World.Log($"Errro in download./..==Purpose===={result.Error}===={file}");
         });
     }
 

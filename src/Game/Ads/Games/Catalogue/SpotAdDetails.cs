@@ -47,5 +47,6 @@ public sealed record SpotAdDetails(
             UpdateDateAndTime = fields.ElementAtOrDefault(platformAt + 9) is { } stamp && !string.IsNullOrWhiteSpace(stamp) ? stamp : "",
         };
 
-    static bool IsFileName(string name) => !name.Contains('/') && DataFolder.IsPlain(name) && Encoding.UTF8.GetByteCount(name) <= LongestName;
+    static bool IsFileName(string name) =>
+        !name.Contains('/') && DataFolder.IsPlain(name) && Encoding.UTF8.GetByteCount(name) <= LongestName;
 }

@@ -2,7 +2,7 @@ using Windlings.Game.Profile;
 
 namespace Windlings.Game.Ads;
 
-/// <summary>For one kind of picture: the stamp that each game's row had when its picture was fetched. The file is read at first use.</summary>
+/// <summary>For one kind of picture: the stamp that each game's row had when its picture was fetched. Read at first use.</summary>
 sealed class Stamps(string file)
 {
     bool changed;

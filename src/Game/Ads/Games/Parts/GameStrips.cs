@@ -21,7 +21,8 @@ public abstract class GameStrip : Control
     protected override void OnCreated()
     {
         Object.With(new Catch());
-        ScrollRect = Object.Add("games", new Scroller { Sideways = true });
+        ScrollRect = Object.Add("games", new Scroller());
+        ScrollRect.Sideways = true;
         World.Resized.Tell(this, _ => SetScrollWidth());
     }
 

@@ -1,6 +1,6 @@
 namespace Windlings.Game.Ads;
 
-/// <summary>A game whose pictures come with this one, for the parts of this folder. They need no download, and no window holds them yet.</summary>
+/// <summary>A game whose pictures come with this one. The parts of this folder show those; no window holds them yet.</summary>
 /// <param name="googleUrl">Its id in the store.</param>
 public sealed record MoreAppsDetails(string appName, GamePicture? icon, GamePicture? Banner, string googleUrl, bool IsForChildren)
 {
@@ -10,7 +10,8 @@ public sealed record MoreAppsDetails(string appName, GamePicture? icon, GamePict
     public static MoreAppsDetails[] All() =>
     [
         .. SpotAdController.Instance.SpotAdDataList_Local.Select(game => new MoreAppsDetails(game.GameName,
-            SpotAdController.LoadSpotAdIcon_Resource(game.IconName), GamePicture.Packaged($"{Shipped}/SpotAdBannerGoogle/{game.BannerName}"),
+            SpotAdController.LoadSpotAdIcon_Resource(game.IconName),
+            GamePicture.Packaged($"{Shipped}/SpotAdBannerGoogle/{game.BannerName}"),
             game.PackageName, game.IsForChildren)),
     ];
 }

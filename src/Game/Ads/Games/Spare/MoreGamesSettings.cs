@@ -18,9 +18,13 @@ public sealed class MoreGamesSettings : Control
 
     protected override void OnCreated()
     {
-        gameIconParent = Object.Add("games", new Scroller { Sideways = true });
+        gameIconParent = Object.Add("games", new Scroller());
+        gameIconParent.Sideways = true;
         foreach (var app in MoreAppsDetails.All())
-            icons.Add(gameIconParent.Strip.Add(app.appName, new GameIcon(app.icon) { Tapped = () => OnGameIconClick(app), Delay = 0, Gate = .7f }));
+        {
+            var icon = new GameIcon(app.icon) { Tapped = () => OnGameIconClick(app), Delay = 0, Gate = .7f };
+            icons.Add(gameIconParent.Strip.Add(app.appName, icon));
+        }
     }
 
     public override void Put(SKRect where)
@@ -36,7 +40,8 @@ public sealed class MoreGamesSettings : Control
     protected override void Paint(SKCanvas canvas, SKRect r)
     {
         Widgets.Well(canvas, r, colour: Ui.Ink);
-        Text.Draw(canvas, new Words("txtMoreGames").ToString(), r.MidX, r.Top + 28, 24, SKColors.White, weight: Weight.Black, maxWidth: r.Width);
+        string title = new Words("txtMoreGames").ToString();
+        Text.Draw(canvas, title, r.MidX, r.Top + 28, 24, SKColors.White, weight: Weight.Black, maxWidth: r.Width);
         canvas.DrawRoundRect(r.MidX - 60, r.Top + TitleHeight - 8, 120, 3, 2, 2, Paper.Fill(SKColors.White));
     }
 

@@ -17,11 +17,13 @@ public sealed class NewMoreGamesScreen : GamesScreen
 
     static string SeenKey(bool children) => children ? "more_Games_KidsLayoutOpend" : "more_Games_GamesLayoutOpend";
 
+    MoreAppsDetails[] AppsFor(bool children) => Array.FindAll(lst_MoreappsData, app => app.IsForChildren == children);
+
     protected override void Build()
     {
         base.Build();
-        GamesLayout = Add(Others, new NewMoreGames_Layout([.. lst_MoreappsData.Where(app => !app.IsForChildren)], "Parent_lastSelectedAppName"));
-        KidsLayout = Add(Kids, new NewMoreGames_Layout([.. lst_MoreappsData.Where(app => app.IsForChildren)], "Kids_lastSelectedAppName"));
+        GamesLayout = Add(Others, new NewMoreGames_Layout(AppsFor(children: false), "Parent_lastSelectedAppName"));
+        KidsLayout = Add(Kids, new NewMoreGames_Layout(AppsFor(children: true), "Kids_lastSelectedAppName"));
         ActiveSelectedLayout(Preferences.GetString(LayoutKey, Others) == Kids);
     }
 
@@ -49,7 +51,7 @@ public sealed class NewMoreGamesScreen : GamesScreen
     }
 }
 
-/// <summary>The banner of the chosen game over the icons: upright in rows of five, lying in one row that scrolls or stands in the middle.</summary>
+/// <summary>The banner of the chosen game over the icons: upright in rows of five, lying in one row that may scroll.</summary>
 /// <param name="key">The preference that remembers the chosen one.</param>
 public sealed class NewMoreGames_Layout(MoreAppsDetails[] apps, string key) : Control
 {
@@ -67,9 +69,10 @@ public sealed class NewMoreGames_Layout(MoreAppsDetails[] apps, string key) : Co
     protected override void OnCreated()
     {
         gamebanner = Object.Add("banner", new GameBanner { Tapped = OpenClickedBannerURL, Delay = .3f, Gate = .7f, IsPrimary = true });
-        iconArea = Object.Add("icons", new Scroller { Sideways = true });
-        icons = Array.ConvertAll(apps, app =>
-            iconArea.Strip.Add(app.appName, new GameIcon(app.icon, app.appName) { Tapped = () => selectBanner(app), Delay = 0, Gate = .7f }));
+        iconArea = Object.Add("icons", new Scroller());
+        iconArea.Sideways = true;
+        icons = Array.ConvertAll(apps, app => iconArea.Strip.Add(app.appName,
+            new GameIcon(app.icon, app.appName) { Tapped = () => selectBanner(app), Delay = 0, Gate = .7f }));
     }
 
     /// <summary>Chooses the remembered game, or the first.</summary>
@@ -97,7 +100,8 @@ public sealed class NewMoreGames_Layout(MoreAppsDetails[] apps, string key) : Co
         base.Put(where);
         var (columns, pitch) = OrientationDetector.Instance.Lying ? (apps.Length, LyingPitch) : (Columns, where.Width / Columns);
         float length = columns * pitch, width = MathF.Min(length, where.Width);
-        foreach (var (i, icon) in icons.Index()) icon.PutInto(SKRect.Create(i % columns * pitch, i / columns * RowHeight, pitch, RowHeight));
+        foreach (var (i, icon) in icons.Index())
+            icon.PutInto(SKRect.Create(i % columns * pitch, i / columns * RowHeight, pitch, RowHeight));
         gamebanner.Put(SKRect.Create(where.Width, BannerHeight));
         iconArea.Put(new((where.Width - width) / 2, BannerHeight + Gap, (where.Width + width) / 2, where.Height));
         iconArea.Length = length;

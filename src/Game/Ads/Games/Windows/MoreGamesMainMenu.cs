@@ -6,7 +6,7 @@ using Windlings.Look;
 
 namespace Windlings.Game.Ads;
 
-/// <summary>The games of the server's list. Each tab has pages of icons and the banner of the chosen one, which leads to the store.</summary>
+/// <summary>The games of the server's list. Each tab has pages of icons and the chosen one's banner, which leads to the store.</summary>
 public class MoreGamesMainMenu : GamesScreen
 {
     const string TabKey = "MoreGames_LastSelectedTab", SeenKey = "isChildTabOpen";
@@ -64,7 +64,9 @@ public class MoreGamesMainMenu : GamesScreen
     Section Make(string name, bool children)
     {
         SpotAdDetails[] games = [.. GamesFor(children)];
-        var banner = HasBanners ? Add($"banner{name}", new GameBanner { Tapped = OnBannerClick, Closes = true, Delay = .3f, IsPrimary = true }) : null;
+        var banner = HasBanners
+            ? Add($"banner{name}", new GameBanner { Tapped = OnBannerClick, Closes = true, Delay = .3f, IsPrimary = true })
+            : null;
         var pages = Add($"pages{name}", new GamePages(Grid, SwipAnimationSpeed));
         foreach (var game in games) pages.Add(game.GameId, IconOf(game, children));
         return new(name, games, pages, banner);

@@ -3,7 +3,7 @@ using Windlings.Look;
 
 namespace Windlings.Game.Ads;
 
-/// <summary>"RedirectHouseAdPopup" and "RedirectionWarningScreen": asks before the game is left. Whoever opens it says for which other.</summary>
+/// <summary>"RedirectHouseAdPopup" and "RedirectionWarningScreen": asks before the store. Whoever opens it names the game.</summary>
 public sealed class RedirectToStorePopup : Popup
 {
     /// <summary>A game of the server's list. The window stays open behind the store.</summary>
