@@ -64,8 +64,8 @@ static partial class Situations
         {
             Object.With(new Picture((c, r) => c.DrawRect(r, Paper.Fill(Ui.PaperSide))));
             all = new(
-                Add("LevelcompleteAds", new LevelcompleteAds()), Add("GamePlayAds", new GamePlayAds()), Add("SpotAdsSetting", new SpotAdsSetting()),
-                Add("MoreGamesSettings", new MoreGamesSettings()),
+                Add("LevelcompleteAds", new LevelcompleteAds()), Add("GamePlayAds", new GamePlayAds()),
+                Add("SpotAdsSetting", new SpotAdsSetting()), Add("MoreGamesSettings", new MoreGamesSettings()),
                 new Side(Add("landscape", new SpotAdLandscapeIcon { Fixed = 200 }), Add("fixed", new HandleHouseAds { Fixed = 200 })));
         }
 

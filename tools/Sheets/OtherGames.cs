@@ -8,7 +8,7 @@ namespace Windlings.Sheets;
 /// <summary>The invented games as files: the list and the icons that come with the game, and all that a server hands out.</summary>
 static class OtherGames
 {
-    /// <summary>Devices fetch a picture again when its row has another stamp, once the server's constant "SpotAdUpdateDateTime" has changed.</summary>
+    /// <summary>Pictures are fetched again when this and the server's constant "SpotAdUpdateDateTime" have changed.</summary>
     const string Stamp = "2026-12-01 12:00:00", Campaign = "WDL";
     const string Bucket = $"content/{MoreAppsDetails.Shipped}";
 
@@ -34,9 +34,11 @@ static class OtherGames
     static string Capitals(InventedGame game) => game.Id.ToUpperInvariant();
 
     static string Header(string priorities) =>
-        $"GameId,GameName,IconName,BannerName,IOSAppId,WindowAppId,PackageName,{priorities}Plateform,GameType,ReferalShuffix,,,,,,,UpdateDateAndTime";
+        $"GameId,GameName,IconName,BannerName,IOSAppId,WindowAppId,PackageName,"
+        + $"{priorities}Plateform,GameType,ReferalShuffix,,,,,,,UpdateDateAndTime";
 
-    static string Row(InventedGame game, string priorities) => $"{Capitals(game)},{game.Name},{game.Id}.png,{game.Id}.jpg,,,example.{game.Id},"
+    static string Row(InventedGame game, string priorities) =>
+        $"{Capitals(game)},{game.Name},{game.Id}.png,{game.Id}.jpg,,,example.{game.Id},"
         + $"{priorities}GOOGLE,{(game.IsForChildren ? "KIDS" : "GAME")},{Campaign},,,,,,,{Stamp}";
 
     static void Write(string file, string[] lines) => File.WriteAllText(Made(file), string.Join('\n', lines) + '\n');
@@ -50,7 +52,8 @@ static class OtherGames
 
     static SKImage Draw(int width, int height, float scale, Action<SKCanvas, SKRect> draw)
     {
-        using var surface = SKSurface.Create(new SKImageInfo((int)(width * scale), (int)(height * scale), SKColorType.Bgra8888, SKAlphaType.Opaque));
+        var pixels = new SKImageInfo((int)(width * scale), (int)(height * scale), SKColorType.Bgra8888, SKAlphaType.Opaque);
+        using var surface = SKSurface.Create(pixels);
         surface.Canvas.Scale(scale);
         draw(surface.Canvas, SKRect.Create(width, height));
         return surface.Snapshot();

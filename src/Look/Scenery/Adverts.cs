@@ -55,7 +55,8 @@ public static class Adverts
         float size = beside ? 32 : 24, room = beside ? r.Width - r.Height - Edge : r.Width - 2 * Edge;
         float width = Math.Min(room, Text.Measure(name, size, Weight.Black) + 2 * Inset + 2);
         float height = size * Text.Leading * (beside && width == room ? 2 : 1) + Inset;
-        var plate = SKRect.Create(beside ? r.Left + Edge : r.MidX - width / 2, beside ? r.Top + Edge : r.Bottom - 10 - height, width, height);
+        float top = beside ? r.Top + Edge : r.Bottom - 10 - height;
+        var plate = SKRect.Create(beside ? r.Left + Edge : r.MidX - width / 2, top, width, height);
         canvas.DrawRoundRect(plate, 22, 22, Paper.Fill(Ui.Ink.Alpha(.80f)));
         Text.Box(canvas, name, SKRect.Inflate(plate, -Inset, -Inset / 3), size, SKColors.White, weight: Weight.Black);
     }, depth: 5);

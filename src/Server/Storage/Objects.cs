@@ -26,7 +26,8 @@ public sealed class Objects
         foreach (var file in new DirectoryInfo(options.Shipped).EnumerateFiles("*", SearchOption.AllDirectories))
             if (Path.GetRelativePath(options.Shipped, file.FullName).Replace('\\', '/').Split('/', 2) is [var folder, var key])
                 foreach (string bucket in folder == OtherGames ? [settings.LiveAdBucket, settings.TestAdBucket] : new[] { folder })
-                    shipped[(bucket, key)] = (file.FullName, new(() => About(key, File.ReadAllBytes(file.FullName), file.LastWriteTimeUtc)));
+                    shipped[(bucket, key)] =
+                        (file.FullName, new(() => About(key, File.ReadAllBytes(file.FullName), file.LastWriteTimeUtc)));
     }
 
     public async Task<(StoredObject About, byte[] Bytes)?> Get(string bucket, string key)

@@ -27,7 +27,7 @@ public sealed class CatalogueTests : IDisposable
     /// <summary>What was asked of the bucket since the last look.</summary>
     string[] Fetched()
     {
-        string[] all = [.. server.Requests.Where(request => request.Contains($"/{Bucket}/")).Select(request => request.Split($"/{Bucket}/")[1])];
+        string[] all = [.. server.Requests.SelectMany(request => request.Split($"/{Bucket}/").Skip(1))];
         string[] news = all[seen..];
         seen = all.Length;
         return news;
@@ -116,7 +116,8 @@ public sealed class CatalogueTests : IDisposable
     [InlineData("OTTO;LEO", "LEO", null)]       // a picture counts once
     public void This_games_own_row_picks_the_lists(string parents, string children, string? shown)
     {
-        Publish(Shipped + $"OWN,,a,a,,,{SpotAdController.PackageId},{parents},{children},,,x\nPIP,Twin,a,a,,,,,,GOOGLE,\nshort,line\n");
+        Publish(Shipped + $"OWN,,a,a,,,{SpotAdController.PackageId},{parents},{children},,,x\n"
+            + "PIP,Twin,a,a,,,,,,GOOGLE,\nshort,line\n");
         ThirdStart();
         Assert.Equal(shown, Games.IsSpotAdAvailable ? string.Join(' ', Games.ParentGameList.Select(game => game.GameId)) : null);
         Assert.Equal(("X", "Pip Takes Off"), (Games.ReferalShuffix, Games.Row("PIP")!.GameName));
@@ -166,7 +167,8 @@ public sealed class CatalogueTests : IDisposable
     public void Broad_pictures_follow_each_other_once_they_have_been_fetched()
     {
         Publish(Shipped + $"OWN,,a,a,,,{SpotAdController.PackageId},OTTO;PIP,LEO,,\n");
-        foreach (var name in (string[])["otto", "pip"]) server.PutObject(Bucket, $"LandscapeBanner/{name}.jpg", Package.Bytes("Icons/otto"));
+        foreach (var name in (string[])["otto", "pip"])
+            server.PutObject(Bucket, $"LandscapeBanner/{name}.jpg", Package.Bytes("Icons/otto"));
         ThirdStart();
         Game.Do(() => Game.World.Scene.Add("fetching").With(new Running(Games.DownloadSpotAdsLandscapeIcons("OTTO;PIP"))));
         Game.Pass(3);

@@ -13,7 +13,10 @@ public sealed class SpotAdMainScreen(Action<Art?> wear) : Behaviour
     protected override void OnCreated()
     {
         held = Object.With(new HeldPicture(() => wear(held.Image == null ? null : Draw)));
-        SpotAdController.Instance.SpotAdStart.Tell(this, _ => IconChange());
+        SpotAdController.Instance.SpotAdStart.Tell(this, _ =>
+        {
+            if (!IsPending(IconChange)) Call(IconChange, 0);        // a stored catalogue tells it for each of its pictures
+        });
     }
 
     protected override void OnShown() => IconChange();
