@@ -13,6 +13,7 @@ public static class Staleness
     {
         var root = game.World.Root;
         game.Do(root.Changed);      // what follows the clock catches up
+        game.Paint();               // and what was made at another size is sharpened only after this
         byte[] before = Pixels();
         List<string> stale = [];
         foreach (var kept in root.Below.Where(o => o is { Kept: true, IsShown: true }).ToArray())

@@ -11,6 +11,9 @@ sealed class PopupDecoration : Drawn
     SceneObject? screen;
     float seconds;
 
+    /// <summary>A burst beside the middle still sinks to the window's edge.</summary>
+    public override float Reach => Object.Position.Length();
+
     protected override void OnCreated()
     {
         var windows = StackManager.Instance.UICanvas.Children;
