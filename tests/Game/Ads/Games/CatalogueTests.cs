@@ -100,7 +100,7 @@ public sealed class CatalogueTests : IDisposable
     {
         ThirdStart();
         Fetched();
-        Publish(string.Join('\n', Shipped.Split('\n').Select(line => line.StartsWith("MISO", StringComparison.Ordinal) ? line + "!" : line)));
+        Publish(string.Join('\n', Shipped.Split('\n').Select(line => line.Contains("miso.png") ? line + "!" : line)));
         Start();
         Assert.Equal([List, "SpotAdIcons/miso.png", "SpotAdBannerGoogle/miso.jpg"], Fetched().Distinct());
 

@@ -1,5 +1,6 @@
 using SkiaSharp;
 using Windlings.Game.Frame;
+using Windlings.Game.Profile;
 using Windlings.Look;
 
 namespace Windlings.Game.Ads;
@@ -47,6 +48,7 @@ public sealed class MoreGamesSettings : Control
 
     static void OnGameIconClick(MoreAppsDetails app)
     {
-        if (Store.CheckNetwork()) StackManager.Instance.Open<RedirectToStorePopup>("RedirectHouseAdPopup")!.RedirectHouseAd = app;
+        if (UserProfile.Instance.CheckInternet())
+            StackManager.Instance.Open<RedirectToStorePopup>("RedirectHouseAdPopup")!.RedirectHouseAd = app;
     }
 }

@@ -125,6 +125,6 @@ public class MoreGamesMainMenu : GamesScreen
 
     void OnBannerClick()
     {
-        if (Store.CheckNetwork()) Catalogue.RedirectToStore(Preferences.GetString(Open.Key));
+        if (UserProfile.Instance.CheckInternet()) Catalogue.RedirectToStore(Preferences.GetString(Open.Key));
     }
 }

@@ -1,5 +1,6 @@
 using SkiaSharp;
 using Windlings.Game.Frame;
+using Windlings.Game.Profile;
 
 namespace Windlings.Game.Ads;
 
@@ -28,7 +29,7 @@ public sealed class MoreGamesMainMenu1 : MoreGamesMainMenu
 
     static void Visit(string id)
     {
-        if (!Store.CheckNetwork()) return;
+        if (!UserProfile.Instance.CheckInternet()) return;
         if (Catalogue.SpotAdDataList_Local.Any(game => game.GameId == id)) Catalogue.RedirectToStore_Offlie(id);
         else Catalogue.RedirectToStore(id);
     }

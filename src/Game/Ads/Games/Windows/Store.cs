@@ -21,18 +21,10 @@ static class Store
         else StackManager.Instance.SpawnUIScreen("MadeUpGamePopup");
     }
 
-    /// <summary>Without a network it tells the player so.</summary>
-    public static bool CheckNetwork()
-    {
-        bool online = UserProfile.Instance.isInternetAvailable(false);
-        if (!online) StackManager.Instance.SpawnUIScreen("ConnectionLostPopup");
-        return online;
-    }
-
     /// <summary>Asks the player before a game of the server's list is visited.</summary>
     public static void Ask(string GameId, string window = "RedirectHouseAdPopup")
     {
-        if (CheckNetwork()) StackManager.Instance.Open<RedirectToStorePopup>(window)!.GameId = GameId;
+        if (UserProfile.Instance.CheckInternet()) StackManager.Instance.Open<RedirectToStorePopup>(window)!.GameId = GameId;
     }
 }
 
