@@ -1,5 +1,6 @@
 using System.Net;
 using System.Text;
+using System.Text.Json;
 
 namespace Windlings.Engine;
 
@@ -8,6 +9,22 @@ public sealed record WebAnswer(HttpStatusCode Status, byte[] Body)
 {
     public bool IsOk => (int)Status is >= 200 and < 300;
     public string Text => Encoding.UTF8.GetString(Body);
+
+    /// <summary>For the work of an errand. An error status is refused, and so is JSON that isn't what the reader takes it for.</summary>
+    public T Read<T>(Func<JsonElement, T> read)
+    {
+        try
+        {
+            using var document = JsonDocument.Parse(OrRefused().Body);
+            return read(document.RootElement);
+        }
+        catch (Exception e) when (e is JsonException or KeyNotFoundException or InvalidOperationException or ArgumentException)
+        {
+            throw new RefusedException("The answer makes no sense.", e);
+        }
+    }
+
+    internal WebAnswer OrRefused() => IsOk ? this : throw new RefusedException($"The server answers {(int)Status}.");
 }
 
 /// <summary>HTTP for the whole game. No socket is opened, and nothing of it is loaded, before the first request.</summary>
@@ -27,7 +44,7 @@ public static class Web
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https")) throw new RefusedException("That is no address.");
         var answer = await Send(new(HttpMethod.Get, uri), cancel, mostBytes).ConfigureAwait(false);
-        return answer.IsOk ? answer : throw new RefusedException($"The server answers {(int)answer.Status}.");
+        return answer.OrRefused();
     }
 
     /// <summary>For the work of an errand: any request, which is used up, and any status.</summary>

@@ -124,6 +124,9 @@ public sealed partial class DataFolder : IDisposable
     public static bool IsPlain(string name) => name.Split('/').All(part =>
         part != "" && part[^1] is not ('.' or ' ' or '~') && part.All(letter => letter >= ' ' && !"\\:*?\"<>|".Contains(letter)));
 
+    /// <summary>A plain name of one file or folder, without a path.</summary>
+    public static bool IsPlainName(string name) => !name.Contains('/') && IsPlain(name);
+
     /// <summary>How the name of a copy ends: one that is half written, or one that was set aside.</summary>
     [GeneratedRegex(@"(~|\.damaged\d*)$")]
     private static partial Regex CopyEnding();

@@ -8,11 +8,7 @@ public static class Motions
     public static Tween MoveTo(this SceneObject o, Vector2 to, double seconds) =>
         o.Change(seconds, () => o.Position, to, Vector2.Lerp, v => o.Position = v);
 
-    /// <summary>Moves at a steady speed, in units a second.</summary>
-    public static Tween MoveAt(this SceneObject o, Vector2 to, float speed) => o.MoveTo(to, Vector2.Distance(o.Position, to) / speed);
-
     public static Tween MoveXTo(this SceneObject o, float to, double seconds) => o.Number(seconds, () => o.Position.X, to, x => o.Position = o.Position with { X = x });
-    public static Tween MoveYTo(this SceneObject o, float to, double seconds) => o.Number(seconds, () => o.Position.Y, to, y => o.Position = o.Position with { Y = y });
     public static Tween ScaleTo(this SceneObject o, float to, double seconds) => o.Number(seconds, () => o.Scale, to, v => o.Scale = v);
     public static Tween TurnTo(this SceneObject o, float degrees, double seconds) => o.Number(seconds, () => o.Degrees, degrees, v => o.Degrees = v);
     public static Tween FadeTo(this SceneObject o, float to, double seconds) => o.Number(seconds, () => o.Alpha, to, v => o.Alpha = v);

@@ -18,7 +18,7 @@ sealed partial class PictureServer(string host)
     [
         .. from link in Link.Matches((await Web.Get(url, cancel).ConfigureAwait(false)).Text)
            let name = link.Groups["href"].Value
-           where (name.Contains(".jpg") || name.Contains(".png")) && PuzzleFolder.IsPlain(name)
+           where (name.Contains(".jpg") || name.Contains(".png")) && DataFolder.IsPlainName(name)
            select name,
     ];
 

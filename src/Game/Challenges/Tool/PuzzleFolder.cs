@@ -11,9 +11,7 @@ sealed class PuzzleFolder(string path)
     const string OldPrefix = "Level-";
 
     public string PathOf(string name) =>
-        IsPlain(name) ? Path.Combine(path, name) : throw new RefusedException($"{name} is no plain file name");
-
-    public static bool IsPlain(string name) => name.Trim('.') != "" && !name.Any(letter => letter is '/' or '\\' or ':' or < ' ');
+        DataFolder.IsPlainName(name) ? Path.Combine(path, name) : throw new RefusedException($"{name} is no plain file name");
 
     public bool Has(string name) => File.Exists(PathOf(name));
 

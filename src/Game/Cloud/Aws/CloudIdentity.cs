@@ -72,7 +72,7 @@ sealed class CloudIdentity(Behaviour owner, string pool, string region) : AWSCre
         if (waiting.Count > 1) return;
         string? address = owner.World.The<ServiceSettings>().Address("identity", region);
         var key = owner.World.The<DeviceKey>();
-        owner.Send(async cancel => JsonAnswer.Read(await Web.Send(Request(address, operation, question, key), cancel), read), outcome =>
+        owner.Send(async cancel => (await Web.Send(Request(address, operation, question, key), cancel)).Read(read), outcome =>
         {
             if (outcome.Succeeded) keep(outcome.Answer);
             waiting.ForEach(waiter => owner.HandIn(() => waiter(outcome.Succeeded)));

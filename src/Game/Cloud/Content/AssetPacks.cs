@@ -28,7 +28,7 @@ public class AssetPacks : Behaviour
 {
     /// <summary>A pack's archive; none if the game has no such pack.</summary>
     public virtual byte[]? Find(string name) =>
-        ContentFolder.IsName(name) && Package.Has($"AssetPacks/{name}") ? Package.Bytes($"AssetPacks/{name}") : null;
+        DataFolder.IsPlainName(name) && Package.Has($"AssetPacks/{name}") ? Package.Bytes($"AssetPacks/{name}") : null;
 
     public virtual PackRequest Request(string name)
     {

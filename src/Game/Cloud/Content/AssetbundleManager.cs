@@ -14,7 +14,7 @@ public sealed class AssetbundleManager : Singleton<AssetbundleManager>
         return StoredPictures.Decode(week.Read(week.imagePath));
     }
 
-    public SKImage? LoadCategoryIconFromPersistent(string LoadLevelName) => ContentFolder.IsName(LoadLevelName)
+    public SKImage? LoadCategoryIconFromPersistent(string LoadLevelName) => DataFolder.IsPlainName(LoadLevelName)
         ? StoredPictures.Decode(World.The<DataFolder>().ReadBytes($"CategoryIcon/{LoadLevelName}.png"))
         : null;
 

@@ -49,7 +49,7 @@ public sealed partial class CategoryManager : Singleton<CategoryManager>
 
     static void StoreList(byte[] data, string fileName)
     {
-        if (ContentFolder.IsName(fileName)) StoredFiles.Save($"{Lists}/{fileName}", Encoding.UTF8.GetString(data).TrimStart('\uFEFF'));
+        if (DataFolder.IsPlainName(fileName)) StoredFiles.Save($"{Lists}/{fileName}", Encoding.UTF8.GetString(data).TrimStart('\uFEFF'));
     }
 
     // ---------- icons ----------
@@ -63,7 +63,7 @@ public sealed partial class CategoryManager : Singleton<CategoryManager>
 
     public void DownloadResponseCategoryIcon(byte[] data, string fileName)
     {
-        if (!ContentFolder.IsName(fileName)) return;
+        if (!DataFolder.IsPlainName(fileName)) return;
         Data.Write($"CategoryIcon/{fileName}", StoredPictures.Reversed(data));
         if (_MainCategoryDownloadedDataList.Find(category => category.PhotoId == fileName.Split('.')[0]) is { } pictured)
             pictured.CategoryIcon = AssetbundleManager.Instance.LoadCategoryIconFromPersistent(pictured.PhotoId);
@@ -113,7 +113,7 @@ public sealed partial class CategoryManager : Singleton<CategoryManager>
     /// <param name="FolderInBucket">As "Update/Version-3".</param>
     public void UpdateDownloadResponse(byte[] data, string fileName, string FolderInBucket)
     {
-        if (FolderInBucket.Split('/') is ["Update", var version] && ContentFolder.IsName(version) && ContentFolder.IsName(fileName))
+        if (FolderInBucket.Split('/') is ["Update", var version] && DataFolder.IsPlainName(version) && DataFolder.IsPlainName(fileName))
             Data.Write($"{FolderInBucket}/{fileName}", data);
     }
 

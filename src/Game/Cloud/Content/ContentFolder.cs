@@ -15,10 +15,8 @@ sealed class ContentFolder(string path)
 
     static DataFolder Data => World.Current.The<DataFolder>();
 
-    public static bool IsName(string name) => !name.Contains('/') && DataFolder.IsPlain(name);
-
     /// <summary>The paths of all files, as the data folder knows them.</summary>
-    public string[] FilesOf(string name) => IsName(name) ? Data.Below($"{path}/{name}") : [];
+    public string[] FilesOf(string name) => DataFolder.IsPlainName(name) ? Data.Below($"{path}/{name}") : [];
 
     public bool Has(string name) => FilesOf(name).Length > 0;
 
@@ -30,7 +28,7 @@ sealed class ContentFolder(string path)
 
     public void Delete(string name)
     {
-        if (IsName(name)) Data.DeleteFolder($"{path}/{name}");
+        if (DataFolder.IsPlainName(name)) Data.DeleteFolder($"{path}/{name}");
     }
 
     /// <summary>Installs an archive's top folders in one step: "12_new" as "12". What is installed already stays as it is.</summary>
@@ -38,7 +36,7 @@ sealed class ContentFolder(string path)
     {
         var fresh = files.Where(file => file.Parts.Length > 1).GroupBy(file => file.Parts[0])
             .Select(folder => (Name: folder.Key.Split('_')[0], Files: folder)).DistinctBy(folder => folder.Name)
-            .Where(folder => IsName(folder.Name) && !Has(folder.Name)).ToList();
+            .Where(folder => DataFolder.IsPlainName(folder.Name) && !Has(folder.Name)).ToList();
         Data.Together(() =>
         {
             foreach (var (name, folder) in fresh)

@@ -44,7 +44,7 @@ public sealed partial class AwsRest
         };
     }
 
-    static List<CloudRow> ServerResponceParsing(WebAnswer response) => JsonAnswer.Read(response, root =>
+    static List<CloudRow> ServerResponceParsing(WebAnswer response) => response.Read(root =>
         root.GetProperty("Items") is { ValueKind: not JsonValueKind.Null } items
             ? items.EnumerateArray().Select(ConvertPHPtoAWS).ToList()
             : []);

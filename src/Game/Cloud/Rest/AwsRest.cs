@@ -47,7 +47,8 @@ public sealed partial class AwsRest : Singleton<AwsRest>
         {
             if (!ServiceSettings.IsSafe(address)) throw new RefusedException("No API is set.");
             var content = new ByteArrayContent(Encoding.UTF8.GetBytes(body)) { Headers = { ContentType = new("application/json") } };
-            return JsonAnswer.Read(await Web.Send(new(HttpMethod.Post, address) { Content = content }, cancel), given => new RestKeys(
+            var answer = await Web.Send(new(HttpMethod.Post, address) { Content = content }, cancel);
+            return answer.Read(given => new RestKeys(
                 given.GetProperty("AccessKeyId").ToString(),
                 given.TryGetProperty("SecretKey", out var secret) ? secret.ToString() : old.Secret,
                 given.TryGetProperty("SessionToken", out var token) ? token.ToString() : old.Token));
@@ -64,7 +65,7 @@ public sealed partial class AwsRest : Singleton<AwsRest>
 
     /// <summary>Calls back with an identity, or with false and an empty text.</summary>
     public void GetCognito(Action<bool, string>? callback) =>
-        Exchange(IdentityRequest, answer => JsonAnswer.Read(answer, given => given.GetProperty("IdentityId").ToString()),
+        Exchange(IdentityRequest, answer => answer.Read(given => given.GetProperty("IdentityId").ToString()),
             id => callback?.Invoke(id != null, id ?? ""));
 
     SignedRequest IdentityRequest() => new("cognito-identity", Region, Settings.Address("identity", Region))

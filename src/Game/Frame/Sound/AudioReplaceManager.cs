@@ -93,7 +93,7 @@ public sealed partial class AudioReplaceManager : Singleton<AudioReplaceManager>
         {
             return XDocument.Load(new MemoryStream(details)).Root!.Elements("audio")
                 .Select(e => (File: (string?)e.Attribute("audioToReplace") ?? "", Clip: (string?)e.Attribute("tag") ?? ""))
-                .Where(pair => pair.File.All(letter => char.IsAsciiLetterOrDigit(letter) || " _-.".Contains(letter)))
+                .Where(pair => DataFolder.IsPlainName(pair.File + Wave))
                 .DistinctBy(pair => pair.Clip).DistinctBy(pair => pair.File)
                 .ToDictionary();
         }

@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Windlings.Engine;
 using Windlings.Game.Profile;
 using Windlings.Look;
 using Windlings.Rules.Races;
@@ -50,14 +51,10 @@ public static class PlayerCard
         return png.ToArray();
     }
 
-    /// <summary>A few bytes can claim a huge picture, so its size is looked at first.</summary>
     static SKImage? Decode(byte[]? png)
     {
         if (png is not [0x89, (byte)'P', (byte)'N', (byte)'G', ..]) return null;
-        using var data = SKData.CreateCopy(png);
-        using var codec = SKCodec.Create(data);
-        if (codec is not { Info: { Width: <= LargestSide, Height: <= LargestSide } }) return null;
-        using var bitmap = SKBitmap.Decode(codec);
+        using var bitmap = ForeignPicture.Decode(png, LargestSide);
         return bitmap == null ? null : SKImage.FromBitmap(bitmap);
     }
 }

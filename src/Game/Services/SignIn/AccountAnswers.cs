@@ -11,20 +11,6 @@ static class AccountAnswers
     public const int MostPictureBytes = 5 << 20;
     const int LongestSide = 4096, KeptSide = 256, LongestName = 100;
 
-    public static T Read<T>(WebAnswer answer, Func<JsonElement, T> read)
-    {
-        if (!answer.IsOk) throw new RefusedException($"The accounts' service answers {(int)answer.Status}.");
-        try
-        {
-            using var json = JsonDocument.Parse(answer.Body);
-            return read(json.RootElement);
-        }
-        catch (Exception e) when (e is JsonException or KeyNotFoundException or InvalidOperationException)
-        {
-            throw new RefusedException("The accounts' service makes no sense.", e);
-        }
-    }
-
     /// <summary>An id goes into paths and rows.</summary>
     public static string Id(JsonElement of) =>
         $"{of.GetProperty("id")}" is { Length: > 0 and <= 200 } id and not Wire.NoAccount
@@ -40,10 +26,7 @@ static class AccountAnswers
     /// <summary>Decoded, and no larger than a face is ever shown.</summary>
     public static SKImage Picture(byte[] file)
     {
-        using var data = SKData.CreateCopy(file);
-        using var codec = SKCodec.Create(data);
-        using var whole = codec is { Info: { Width: <= LongestSide, Height: <= LongestSide } } ? SKBitmap.Decode(codec) : null;
-        if (whole == null) throw new RefusedException("That is no picture, or too large a one.");
+        using var whole = ForeignPicture.Decode(file, LongestSide) ?? throw new RefusedException("That is no picture, or too large a one.");
         float scale = Math.Min(1, (float)KeptSide / Math.Min(whole.Width, whole.Height));
         var size = new SKSizeI((int)(whole.Width * scale), (int)(whole.Height * scale));
         using var small = whole.Resize(size, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));

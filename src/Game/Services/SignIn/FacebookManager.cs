@@ -170,7 +170,7 @@ public sealed partial class FacebookManager : Singleton<FacebookManager>
         {
             var answer = await accounts.Ask(HttpMethod.Get, Wire.Paths.Me, proof, key.Read(), cancel).ConfigureAwait(false);
             if (answer.Status == HttpStatusCode.Unauthorized) return null;
-            return AccountAnswers.Read(answer, me => (AccountAnswers.Id(me), AccountAnswers.Name(me)));
+            return answer.Read(me => (AccountAnswers.Id(me), AccountAnswers.Name(me)));
         }, me =>
         {
             if (me.Answer is var (id, name)) linking = Run(Welcome(id, name));

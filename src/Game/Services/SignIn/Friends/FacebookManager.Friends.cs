@@ -66,9 +66,8 @@ public sealed partial class FacebookManager
     void AskForList<T>(string path, Func<JsonElement, T> read, Action<List<T>?> then)
     {
         if (login is not { } proof || Accounts is not { } accounts || !IsOnline) return;
-        Send(async cancel => AccountAnswers.Read(
-            await accounts.Ask(HttpMethod.Get, path, proof, null, cancel).ConfigureAwait(false),
-            answer => answer.GetProperty("data").EnumerateArray().Select(read).ToList()),
+        Send(async cancel => (await accounts.Ask(HttpMethod.Get, path, proof, null, cancel).ConfigureAwait(false))
+            .Read(answer => answer.GetProperty("data").EnumerateArray().Select(read).ToList()),
             list => then(login == proof ? list.Answer : null));
     }
 
