@@ -48,6 +48,31 @@ public sealed class SoundTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false, false, false, "MainMenuBG")]
+    [InlineData(true, false, false, "RescueSound")]
+    [InlineData(true, true, false, null)]
+    [InlineData(true, true, true, "RescueSound")]
+    public void A_callers_music_needs_silence_and_as_a_shot_the_players_wish(bool silent, bool shot, bool asked, string? heard)
+    {
+        LeaveMenu(() =>
+        {
+            AudioManager.Instance.ToggleSoundStatus();
+            if (silent) Audio.DisableBGSoundForUI(dOFade: false);
+            Audio.EnableBGSoundForUI("RescueSound", shot, asked);
+        });
+        Assert.Equal(heard, Playing);
+    }
+
+    [Theory]
+    [InlineData("ButtonTapSound")]
+    [InlineData("MainMenuBG")]
+    public void A_clips_file_is_the_packaged_one_until_it_is_replaced(string clip) => game.Do(() =>
+    {
+        Assert.NotEmpty(Audio.IsReplacedAudioAvailable(clip));
+        Assert.Same(game.World.The<Sound>().Replaced[clip] = [1], Audio.IsReplacedAudioAvailable(clip));
+    });
+
+    [Theory]
     [InlineData(-1, "100 200")]
     [InlineData(2, "100 200 200 200")]
     public void A_pattern_of_vibration_repeats_from_its_place_until_it_is_cancelled(int repeat, string pulses)

@@ -116,9 +116,14 @@ public abstract class Control : Drawn, IPart, ITouched
     public void Push()
     {
         if (!Ready) return;
+        PlayButtonClickAnimation();
+        Tap();
+    }
+
+    public void PlayButtonClickAnimation()
+    {
         Object.Kill("press");
         Sink(1).Then(() => Sink(0));
-        Tap();
     }
 
     /// <summary>Does what a tap does; false when the gate is closed or nothing is to be had.</summary>

@@ -3,7 +3,7 @@ using Windlings.Engine;
 namespace Windlings.Game.Frame;
 
 /// <summary>The voice of the interface: taps and effects by the names of their clips, and the music of what stands in front.</summary>
-public sealed class UIAudioController : Singleton<UIAudioController>
+public sealed partial class UIAudioController : Singleton<UIAudioController>
 {
     AudioManager Settings => AudioManager.Instance;
     Sound Sound => World.The<Sound>();

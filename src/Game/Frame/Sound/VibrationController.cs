@@ -14,6 +14,9 @@ public class VibrationController : Singleton<VibrationController>
 
     public bool HasVibrator() => isSupportVibation;
 
+    /// <summary>Times and patterns are given as Android takes them, on every system.</summary>
+    public static bool isAndroid() => true;
+
     /// <param name="pattern">Milliseconds of rest and of vibration in turn, beginning with a rest.</param>
     /// <param name="repeat">The place in the pattern from which it repeats until it is cancelled; -1 for once.</param>
     public void Vibrate(long[] pattern, int repeat)

@@ -15,6 +15,20 @@ public sealed partial class StackManager
 
     /// <summary>Covers all windows. It isn't on the stack: whoever asked for it destroys it.</summary>
     public SceneObject LoadResolutionPauseScreen() => UICanvas.Add(nameof(ResolutionAlert)).With(new ResolutionAlert()).Object;
+
+    /// <summary>The window that ends the path, off the stack. None if it is unknown, or is there and wanted only once.</summary>
+    public SceneObject? SpawnPrefabFromResources(string path, bool SpawnIfDuplicate)
+    {
+        string name = path.Split('/')[^1];
+        if (!Knows(name) || (!SpawnIfDuplicate && World.Scene.FindNamed(name) != null)) return null;
+        return UICanvas.Add(name).With(templates[name]()).Object;
+    }
+
+    /// <summary>Tells the listeners of a window that the stack didn't open or close itself.</summary>
+    public void InvokeScreenStatusUpdate(bool isSpawned, string popupName, bool HideInSomeCondition) =>
+        OnScreenStatusChangedEvent.Raise(new(isSpawned, popupName) { HideInSomeCondition = HideInSomeCondition });
+
+    public void invokeScreenStatusMethod(bool isSpawned, string name) => InvokeScreenStatusUpdate(isSpawned, name, false);
 }
 
 /// <summary>Any two texts, and a button that closes it.</summary>

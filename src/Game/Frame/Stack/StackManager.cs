@@ -3,7 +3,10 @@ using Windlings.Engine;
 namespace Windlings.Game.Frame;
 
 /// <summary>What the stack tells about a window that was opened (isSpawned) or closed.</summary>
-public readonly record struct ScreenStatus(bool isSpawned, string screenName);
+public readonly record struct ScreenStatus(bool isSpawned, string screenName)
+{
+    public bool HideInSomeCondition { get; init; }
+}
 
 /// <summary>A window that was placed in advance. A full screen hides what it covers, a popup doesn't.</summary>
 public sealed record PrespawedScreen(SceneObject screenObject, bool isScreen);
