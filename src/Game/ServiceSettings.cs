@@ -37,7 +37,9 @@ public sealed class ServiceSettings
 
     /// <summary>Where a service is reached, without a closing "/"; none if neither it nor "server" is set.</summary>
     public string? Address(string name, string region = "") =>
-        (values[name] is { Length: > 0 } own ? own : values["server"]) is { Length: > 0 } address ? address.Replace("{region}", region).TrimEnd('/') : null;
+        (values[name] is { Length: > 0 } own ? own : values["server"]) is { Length: > 0 } address
+            ? address.Replace("{region}", region).TrimEnd('/')
+            : null;
 
     /// <summary>The server is on this machine, so it needs no network.</summary>
     public bool IsServerHere => values["server"] != "" && Parse(values["server"])!.IsLoopback;
@@ -63,7 +65,9 @@ public sealed class ServiceSettings
         if (document.RootElement.ValueKind != JsonValueKind.Object) throw new JsonException("It must hold names with their values.");
         var read = new Dictionary<string, string>();
         foreach (var setting in document.RootElement.EnumerateObject())
-            read[setting.Name] = setting.Value.ValueKind == JsonValueKind.Array ? string.Join('\n', setting.Value.EnumerateArray()) : setting.Value.ToString();
+            read[setting.Name] = setting.Value.ValueKind == JsonValueKind.Array
+                ? string.Join('\n', setting.Value.EnumerateArray())
+                : setting.Value.ToString();
         return read;
     }
 }

@@ -45,7 +45,8 @@ public partial class BeginningTests
     [Fact]
     public void Every_window_that_is_asked_for_by_name_is_known()
     {
-        var sources = Directory.GetFiles(Path.Combine(House.Folder, "src", "Game"), "*.cs", SearchOption.AllDirectories).Select(File.ReadAllText).ToArray();
+        var sources = Directory.GetFiles(Path.Combine(House.Folder, "src", "Game"), "*.cs", SearchOption.AllDirectories)
+            .Select(File.ReadAllText).ToArray();
         IEnumerable<string> Names(Regex calls) =>
             sources.SelectMany(source => calls.Matches(source)).Select(call => call.Groups[1].Value);
         Assert.Empty(Names(Asked()).Except(Names(Known())));

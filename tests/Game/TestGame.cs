@@ -4,7 +4,8 @@ using Windlings.Headless;
 namespace Windlings.Tests.Game;
 
 /// <summary>A whole game for a test. Errors in its log fail the test.</summary>
-sealed class TestGame(int width = 720, int height = 1280, string? folder = null, bool loading = false, Outside? outside = null, bool agreed = true, int seed = 1)
+sealed class TestGame(int width = 720, int height = 1280, string? folder = null,
+    bool loading = false, Outside? outside = null, bool agreed = true, int seed = 1)
     : HeadlessGame(width, height, seed, folder, loading, outside, agreed)
 {
     public override void Dispose()

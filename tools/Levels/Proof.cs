@@ -47,7 +47,8 @@ public static class Proof
         using var understood = new MemoryStream();
         LevelFile.Write(level, understood);
         if (level.FillLevel || level.BonusCellsCount > 0) fault = "It would be another board at each start.";
-        else if (!understood.ToArray().SequenceEqual(file)) fault = "It says more than the game takes from it: an open rim, half a passage, a cannon without a wall?";
+        else if (!understood.ToArray().SequenceEqual(file))
+            fault = "It says more than the game takes from it: an open rim, half a passage, a cannon without a wall?";
         else if (LevelFile.TryLoad(new MemoryStream(file), new Random(1), out var board, out fault)) return board;
         return null;
     }
@@ -60,10 +61,12 @@ public static class Proof
         if (board.LevelBoardDesign != order.Design) yield return $"A {board.LevelBoardDesign} board instead of {order.Design}.";
         if ((board.Coins.Count > 0) != (order.Type == LevelType.Bonus)) yield return "Coins lie on bonus levels and nowhere else.";
         foreach (var way in new[] { ways, new Ways(board, board.lastStartPoint2) })
-            if (way.Home.Count < FewestSwipes || way.Home.Count != ways.Home.Count) yield return $"{way.Home.Count} swipes lead from a start to the goal.";
+            if (way.Home.Count < FewestSwipes || way.Home.Count != ways.Home.Count)
+                yield return $"{way.Home.Count} swipes lead from a start to the goal.";
             else if (!way.IsSound) yield return "A swipe runs in a ring.";
         // A hint may leave the token where no swipe would.
-        if (ways.IsSound && board.isIceUsedInLevel && draft.Cells.Any(cell => new Stops(board, cell).HasRings)) yield return "The ice closes a ring.";
+        if (ways.IsSound && board.isIceUsedInLevel && draft.Cells.Any(cell => new Stops(board, cell).HasRings))
+            yield return "The ice closes a ring.";
         if (!Ponds.IsFair(ways, order.MayCatch)) yield return "One can be caught for ever, and the game doesn't notice.";
         if (Difficulty.Rate(draft, ways).Points is var points && Math.Abs(points - order.Points) > Tolerance)
             yield return $"{points:0} points, and the curve wants {order.Points:0}.";
@@ -86,8 +89,10 @@ public static class Proof
         var dangers = board.EnemyCell.Select(enemy => ($"creature at {enemy.cCell}", enemy.Area(board)))
             .Concat(board.trapList.Select(trap => ($"cannon at {trap.cell}", trap.Track(board)))).ToArray();
         foreach (var (name, cells) in dangers)
-            if (Crossing.Through(draft, ways.Home, cells) is not { } crossing) yield return $"The {name} is off the way, or leaves no safe place to wait.";
-            else if (dangers.Any(other => other.Item2 != cells && other.Item2.Intersect(crossing.Cells).Any())) yield return $"The {name} is not alone where one passes it.";
+            if (Crossing.Through(draft, ways.Home, cells) is not { } crossing)
+                yield return $"The {name} is off the way, or leaves no safe place to wait.";
+            else if (dangers.Any(other => other.Item2 != cells && other.Item2.Intersect(crossing.Cells).Any()))
+                yield return $"The {name} is not alone where one passes it.";
         foreach (var enemy in board.EnemyCell)
             if (Crossing.Through(draft, ways.Home, enemy.Area(board)) is { } crossing && Patrols.Watch(draft, enemy, crossing) is var (threat, wait)
                 && (threat < Patrols.LeastThreat || wait > order.LongestWait))

@@ -21,7 +21,8 @@ static class Faults
     /// <summary>A share of a line's box that is too small to matter: a corner of something, a fleck.</summary>
     const float Fleck = .04f;
 
-    public static IEnumerable<string> Of(Page page) => [.. page.Shortened.Select(text => $"too long: {text}"), .. OfTexts(page), .. OfControls(page)];
+    public static IEnumerable<string> Of(Page page) =>
+        [.. page.Shortened.Select(text => $"too long: {text}"), .. OfTexts(page), .. OfControls(page)];
 
     static IEnumerable<string> OfTexts(Page page)
     {
@@ -31,9 +32,11 @@ static class Faults
         foreach (var (i, line) in lines.Index())
         {
             if (Leaves(line.Area, line.Sight, page)) yield return $"cut off: {line.Text}";
-            else if (Leaves(line.Area, SKRect.Inflate(line.On.Area, Rim * page.Unit, Rim * page.Unit), page)) yield return $"outside of {line.On.Object.Name}: {line.Text}";
+            else if (Leaves(line.Area, SKRect.Inflate(line.On.Area, Rim * page.Unit, Rim * page.Unit), page))
+                yield return $"outside of {line.On.Object.Name}: {line.Text}";
             if (Covered(line) > Fleck && !line.On.InList) yield return $"covered: {line.Text}";
-            else if (Contrast(line) is < LeastContrast and var contrast) yield return $"contrast of {MathF.Floor(contrast * 10) / 10}: {line.Text}";
+            else if (Contrast(line) is < LeastContrast and var contrast)
+                yield return $"contrast of {MathF.Floor(contrast * 10) / 10}: {line.Text}";
             foreach (var other in lines.Skip(i + 1).Where(other => other.Text != line.Text && line.Area.IntersectsWith(other.Area)))
                 yield return $"overlap: {line.Text} and {other.Text}";
         }

@@ -20,7 +20,8 @@ static class LevelSheets
     public static int Draw(string[] words, string folder)
     {
         var sets = LevelSet.Find(words);
-        if (sets.Length == 0) Console.Error.WriteLine($"There are no such levels. Modes are {string.Join(", ", LevelSet.All.Select(set => set.Name))}.");
+        if (sets.Length == 0)
+            Console.Error.WriteLine($"There are no such levels. Modes are {string.Join(", ", LevelSet.All.Select(set => set.Name))}.");
         foreach (var (name, orders) in sets)
         {
             var pages = orders.Chunk(Columns * Rows).ToArray();
@@ -79,6 +80,7 @@ static class LevelSheets
         foreach (var coin in board.Coins) painter.DrawCoin(canvas, At(coin));
         painter.DrawHome(canvas, At(board.lastEndPoint), default);
         painter.DrawToken(canvas, At(board.lastStartPoint), default);
-        if (board.lastStartPoint2 != board.lastStartPoint) new BoardPainter(shape, Look.Themes.Lanterns).DrawToken(canvas, At(board.lastStartPoint2), default);
+        if (board.lastStartPoint2 != board.lastStartPoint)
+            new BoardPainter(shape, Look.Themes.Lanterns).DrawToken(canvas, At(board.lastStartPoint2), default);
     }
 }

@@ -4,7 +4,9 @@ using Windlings.Headless;
 
 namespace Windlings.Looking;
 
-/// <summary>A window sits for its pictures: it is opened once, then turned, stretched and made to speak each language, as a player could.</summary>
+/// <summary>
+/// A window sits for its pictures: it is opened once, then turned, stretched and made to speak each language, as a player could.
+/// </summary>
 sealed class Sitting(string name, int theme)
 {
     /// <summary>So many pictures of one window's faults are enough to see what is the matter.</summary>

@@ -5,7 +5,8 @@ namespace Windlings.Sheets;
 
 public static partial class Sheets
 {
-    static readonly (string Name, Press Press)[] States = [("Ready", Press.Up), ("Pressed", Press.Down), ("Key focus", Press.Focused), ("Disabled", Press.Disabled)];
+    static readonly (string Name, Press Press)[] States =
+        [("Ready", Press.Up), ("Pressed", Press.Down), ("Key focus", Press.Focused), ("Disabled", Press.Disabled)];
 
     static void Parts(SKCanvas canvas)
     {
@@ -29,7 +30,8 @@ public static partial class Sheets
         Widgets.Toggle(canvas, 1102, 270, true);
         Widgets.Toggle(canvas, 1214, 270, false);
         Head(canvas, "Progress", 1010, 330);
-        foreach (var (value, y) in ((float, float)[])[(.12f, 364), (.55f, 400), (1f, 436)]) Widgets.Progress(canvas, new(1010, y - 11, 1352, y + 11), value);
+        foreach (var (value, y) in ((float, float)[])[(.12f, 364), (.55f, 400), (1f, 436)])
+            Widgets.Progress(canvas, new(1010, y - 11, 1352, y + 11), value);
         Head(canvas, "Whirls, in pairs", 1010, 492);
         for (int i = 0; i < 4; i++) Creatures.Whirl(canvas, new(1044 + i * 86, 548), 34, i, 20);
         Head(canvas, "Burr, pod, spinner, bonus", 1010, 618);
@@ -41,11 +43,14 @@ public static partial class Sheets
         Head(canvas, "Levels: done, skipped, now, locked, hard, bonus done", 48, 700);
         (LevelTile.State State, LevelTile.Kind Kind)[] tiles =
         [
-            (LevelTile.State.Done, LevelTile.Kind.Plain), (LevelTile.State.Skipped, LevelTile.Kind.Plain), (LevelTile.State.Now, LevelTile.Kind.Plain),
-            (LevelTile.State.Locked, LevelTile.Kind.Plain), (LevelTile.State.Locked, LevelTile.Kind.Hard), (LevelTile.State.Done, LevelTile.Kind.Bonus),
+            (LevelTile.State.Done, LevelTile.Kind.Plain), (LevelTile.State.Skipped, LevelTile.Kind.Plain),
+            (LevelTile.State.Now, LevelTile.Kind.Plain),
+            (LevelTile.State.Locked, LevelTile.Kind.Plain), (LevelTile.State.Locked, LevelTile.Kind.Hard),
+            (LevelTile.State.Done, LevelTile.Kind.Bonus),
         ];
         for (int i = 0; i < 6; i++)
-            LevelTile.Draw(canvas, 100 + i * 118, 776, 96, $"{25 + i}", tiles[i].State, Themes.Dawn, tiles[i].Kind, tiles[i].State == LevelTile.State.Skipped ? "Skipped" : null);
+            LevelTile.Draw(canvas, 100 + i * 118, 776, 96, $"{25 + i}", tiles[i].State, Themes.Dawn,
+                tiles[i].Kind, tiles[i].State == LevelTile.State.Skipped ? "Skipped" : null);
         Head(canvas, "Tabs", 48, 868);
         Widgets.TabGroove(canvas, new(48, 890, 712, 964), onPaper: false);
         (string Icon, string Label)[] tabs = [("wind", "Classic"), ("enemy", "Burrs"), ("ice", "Frost"), ("trap", "Traps")];
@@ -78,7 +83,8 @@ public static partial class Sheets
             Widgets.Choice(canvas, new(x, 540, x + 212, 606), "Deutsch", i == 0, (c, a, b, s) => Flags.Draw(c, "DE", a, b, s), press);
             Widgets.Field(canvas, new(x, 630, x + 212, 702), i == 3 ? "Your name" : "Saffi", i == 1, i == 3, press: press);
             Widgets.SceneCard(canvas, new(x, 724, x + 160, 892), "Burrs", Themes.Blossom, Scenes.Burrs, i == 3 ? "Level 5" : null, i == 0, press);
-            Widgets.ChoiceCard(canvas, new(x, 920, x + 160, 1110), "Rainwood", "In use", i == 0, (c, r) => Samples.Theme(c, r, Themes.Rainwood, Shapes.Kind.Drop), "check", press: press);
+            Widgets.ChoiceCard(canvas, new(x, 920, x + 160, 1110), "Rainwood", "In use", i == 0,
+                (c, r) => Samples.Theme(c, r, Themes.Rainwood, Shapes.Kind.Drop), "check", press: press);
             Widgets.Link(canvas, new(x + 164, 1000, x + 230, 1048), "Terms", press);
         }
         Head(canvas, "Clocks", 1010, 112);
@@ -95,7 +101,8 @@ public static partial class Sheets
         Head(canvas, "Text in a box", 1010, 860);
         var box = new SKRect(1010, 880, 1352, 960);
         Widgets.Well(canvas, box);
-        Text.Box(canvas, "A long sentence takes more lines, shrinks until it fits, and ends in dots when even that does not help it.", SKRect.Inflate(box, -14, -8), 26, Ui.Ink);
+        Text.Box(canvas, "A long sentence takes more lines, shrinks until it fits, and ends in dots when even that does not help it.",
+            SKRect.Inflate(box, -14, -8), 26, Ui.Ink);
         Widgets.Button(canvas, new(1010, 990, 1200, 1062), "Geschwindigkeitsbegrenzung", Tone.Quiet);
         Widgets.Amounts(canvas, 1180, 1100, 30, (Treasures.Coin, "200"), (Treasures.Lamp, "2"));
     }

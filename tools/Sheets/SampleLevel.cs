@@ -72,7 +72,8 @@ sealed class SampleLevel
         SKPoint At(int i) => shape.Centres[board.IndexOf(way[i])];
         painter.DrawStill(canvas, board.IndexOf(way[0]), Numbers(here + 3, here + 7));
         painter.DrawHome(canvas, At(way.Count - 1), kind);
-        var ends = board.allCells.Where(cell => board.Exits(cell) == 1 && !way.Contains(cell)).Select(cell => shape.Centres[board.IndexOf(cell)]).ToArray();
+        var ends = board.allCells.Where(cell => board.Exits(cell) == 1 && !way.Contains(cell))
+            .Select(cell => shape.Centres[board.IndexOf(cell)]).ToArray();
         for (int i = 0; i < ends.Length && i < 7; i++)
         {
             if (i < 4) painter.DrawWhirl(canvas, ends[i], i / 2, 20);

@@ -17,11 +17,14 @@ public sealed class Errand : Mover
     readonly Action<Exception> fail;
     Task work = Task.CompletedTask;
 
-    Errand(Behaviour owner, double within, Action<Exception> fail) => (Owner, due, this.fail) = (owner, owner.World.RealTime.Now + within, fail);
+    Errand(Behaviour owner, double within, Action<Exception> fail) =>
+        (Owner, due, this.fail) = (owner, owner.World.RealTime.Now + within, fail);
 
     public bool Ended { get; private set; }
 
-    /// <summary>It waits for something that the player does elsewhere, in a browser or a dialog: nobody holds up a clock or a quit for it.</summary>
+    /// <summary>
+    /// It waits for something that the player does elsewhere, in a browser or a dialog: nobody holds up a clock or a quit for it.
+    /// </summary>
     public bool WaitsForPlayer { get; set; }
 
     internal Behaviour Owner { get; }

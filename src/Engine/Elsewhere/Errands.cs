@@ -14,6 +14,10 @@ public sealed class Errands
             if (open[i].Owner == owner) open[i].Cancel();
     }
 
-    /// <summary>Blocks until all have handed in their answers, which the next frame hears; false if some take longer. For the game's end, and for tests.</summary>
-    public bool Await(TimeSpan atMost) => open.Count == 0 || Task.WaitAll([.. open.Where(e => !e.WaitsForPlayer).Select(e => e.Work)], atMost);
+    /// <summary>
+    /// Blocks until all have handed in their answers, which the next frame hears; false if some take longer. For the game's end, and for
+    /// tests.
+    /// </summary>
+    public bool Await(TimeSpan atMost) =>
+        open.Count == 0 || Task.WaitAll([.. open.Where(e => !e.WaitsForPlayer).Select(e => e.Work)], atMost);
 }

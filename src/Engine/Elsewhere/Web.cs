@@ -36,13 +36,15 @@ public static class Web
     static readonly Lazy<HttpClient> Client = new(() => new(NewHandler()) { Timeout = Timeout.InfiniteTimeSpan });
 
     /// <summary>Asks for an address as an errand. A status that isn't a success is a failure.</summary>
-    public static Errand Fetch(this Behaviour owner, string address, Action<Outcome<WebAnswer>> then, double within = Errand.Patience, int mostBytes = MostBytes) =>
+    public static Errand Fetch(this Behaviour owner, string address, Action<Outcome<WebAnswer>> then,
+        double within = Errand.Patience, int mostBytes = MostBytes) =>
         owner.Send(cancel => Get(address, cancel, mostBytes), then, within);
 
     /// <summary>For the work of an errand. A status that isn't a success is refused.</summary>
     public static async Task<WebAnswer> Get(string address, CancellationToken cancel, int mostBytes = MostBytes)
     {
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https")) throw new RefusedException("That is no address.");
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
+            throw new RefusedException("That is no address.");
         var answer = await Send(new(HttpMethod.Get, uri), cancel, mostBytes).ConfigureAwait(false);
         return answer.OrRefused();
     }

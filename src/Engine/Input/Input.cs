@@ -144,7 +144,9 @@ public sealed class Input
     /// <summary>Also after each frame in which code has run: windows come and go under a mouse that rests.</summary>
     internal void FollowMouse()
     {
-        (SceneObject On, ITouched Receiver)? now = mouse is { } pixel && Under(pixel) is { Feeling: { Invites: true } feeling } o ? (o, feeling) : null;
+        (SceneObject On, ITouched Receiver)? now = mouse is { } pixel && Under(pixel) is { Feeling: { Invites: true } feeling } o
+            ? (o, feeling)
+            : null;
         if (now == hovered) return;
         if (hovered is { On.Exists: true } left) world.Guard(left.On, () => left.Receiver.Hovered(false));
         if (now is { } over) world.Guard(over.On, () => over.Receiver.Hovered(true));

@@ -45,7 +45,9 @@ public abstract class Behaviour
     protected internal void Cancel(Action method) => calls.RemoveAll(c => c.Method == method);
     protected internal void CancelAll() => calls.Clear();
 
-    /// <summary>Has work done on another thread, and hears once how it ended; also while the object is hidden, but not once it is destroyed.</summary>
+    /// <summary>
+    /// Has work done on another thread, and hears once how it ended; also while the object is hidden, but not once it is destroyed.
+    /// </summary>
     /// <param name="within">Seconds of real time, which passes in a minimised game too.</param>
     public Errand Send<T>(Func<CancellationToken, Task<T>> work, Action<Outcome<T>> then, double within = Errand.Patience) =>
         Errand.Send(this, work, then, within);
@@ -53,7 +55,9 @@ public abstract class Behaviour
     /// <summary>An errand that only computes, and so has no time-out.</summary>
     public Errand Compute<T>(Func<T> work, Action<Outcome<T>> then) => Send(_ => Task.FromResult(work()), then, double.PositiveInfinity);
 
-    /// <summary>For news that nobody asked for, from any thread: it is heard in the next frame, in order, unless the object is destroyed by then.</summary>
+    /// <summary>
+    /// For news that nobody asked for, from any thread: it is heard in the next frame, in order, unless the object is destroyed by then.
+    /// </summary>
     public void HandIn(Action news) => World.Post(() =>
     {
         if (Object.Exists) World.Guard(this, news);

@@ -30,7 +30,9 @@ public sealed class View
     public SKRect Free { get; set; }
 
     /// <summary>What the screen's edges hide, in units: left, top, right, bottom.</summary>
-    public SKRect Insets => Free.IsEmpty ? default : new(Free.Left / Scale, Free.Top / Scale, (Pixels.Width - Free.Right) / Scale, (Pixels.Height - Free.Bottom) / Scale);
+    public SKRect Insets => Free.IsEmpty
+        ? default
+        : new(Free.Left / Scale, Free.Top / Scale, (Pixels.Width - Free.Right) / Scale, (Pixels.Height - Free.Bottom) / Scale);
 
     internal SKMatrix Matrix => SKMatrix.CreateScale(Scale, Scale);
     internal readonly Region Stale = new();

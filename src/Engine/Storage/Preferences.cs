@@ -26,8 +26,10 @@ public sealed class Preferences
     public bool HasKey(string key) => all.ContainsKey(key);
 
     /// <summary>A whole number, or what is given for one that is missing or makes no sense.</summary>
-    public int GetInt(string key, int missing = 0) => int.TryParse(all.GetValueOrDefault(key), CultureInfo.InvariantCulture, out int value) ? value : missing;
-    public float GetFloat(string key, float missing = 0) => float.TryParse(all.GetValueOrDefault(key), CultureInfo.InvariantCulture, out float value) ? value : missing;
+    public int GetInt(string key, int missing = 0) =>
+        int.TryParse(all.GetValueOrDefault(key), CultureInfo.InvariantCulture, out int value) ? value : missing;
+    public float GetFloat(string key, float missing = 0) =>
+        float.TryParse(all.GetValueOrDefault(key), CultureInfo.InvariantCulture, out float value) ? value : missing;
     public string GetString(string key, string missing = "") => all.GetValueOrDefault(key, missing);
 
     public void SetInt(string key, int value) => SetString(key, value.ToString(CultureInfo.InvariantCulture));

@@ -107,7 +107,8 @@ public sealed unsafe class Desktop : Device
     }
 
     /// <summary>The system's message box, for a game that can't begin. Where there is no display, nothing happens.</summary>
-    public static void Alert(string title, string text) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+    public static void Alert(string title, string text) =>
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
 
     public override void ShowHand(bool hand)
     {

@@ -4,7 +4,9 @@ using static SDL.SDL3;
 
 namespace Windlings.Engine;
 
-/// <summary>Turns what the window system says about hands into the game's input. Mouse and pen are one finger, each finger on a screen is another.</summary>
+/// <summary>
+/// Turns what the window system says about hands into the game's input. Mouse and pen are one finger, each finger on a screen is another.
+/// </summary>
 static class Hands
 {
     const int Mouse = 0;

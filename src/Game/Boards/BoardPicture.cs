@@ -120,7 +120,8 @@ sealed class BoardPicture(BoardView view) : Drawn
             for (outer = inner + 1; outer < Rings && Risen(outer) == risen;) outer++;
             canvas.Save();
             if (outer - inner < Rings) ClipRing(canvas, from, Radius(inner), Radius(outer));
-            canvas.DrawImage(walls, 0, MathF.Round((1 - Ease.OutBack(risen)) * .15f * cell), SKSamplingOptions.Default, Paper.Fill(SKColors.White.Alpha(risen)));
+            canvas.DrawImage(walls, 0, MathF.Round((1 - Ease.OutBack(risen)) * .15f * cell),
+                SKSamplingOptions.Default, Paper.Fill(SKColors.White.Alpha(risen)));
             canvas.Restore();
         }
     }

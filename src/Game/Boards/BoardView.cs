@@ -106,7 +106,9 @@ public sealed class BoardView : Behaviour
         // Authors see a board as they drew it, with room for their tools; a race needs room for its two players.
         bool drawing = lying && Constants.Instance.isCreator;
         bool racing = !lying && PlayKind.Current.HasRival && Board.LevelBoardDesign != BoardDesign.Circle;
-        this.area = drawing ? SKRect.Inflate(area, -.05f * area.Width, -.05f * area.Height) : racing ? area with { Top = area.Top + .05f * area.Height } : area;
+        this.area = drawing ? SKRect.Inflate(area, -.05f * area.Width, -.05f * area.Height)
+            : racing ? area with { Top = area.Top + .05f * area.Height }
+            : area;
         Lying = lying && !drawing;
         foreach (var piece in Floor.Children.Concat(Pieces.Children)) piece.Degrees = Upright;
         Aim();

@@ -92,7 +92,8 @@ public sealed class Hints(Gameplay play) : Behaviour
         }
         else if (HintPowerMaze())
         {
-            if (Analytics.NameOf(profile.gameMode) is { } mode) Analytics.Instance.LogPowerUsedEvent("hint", mode, PlayKind.Current.Reached);
+            if (Analytics.NameOf(profile.gameMode) is { } mode)
+                Analytics.Instance.LogPowerUsedEvent("hint", mode, PlayKind.Current.Reached);
             profile.UpdatePowerCount(GameDataType.HintPower, -1);
             profile.SetGiven(Tip.HintPowerHelpDone);
         }

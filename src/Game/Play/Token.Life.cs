@@ -80,7 +80,8 @@ public sealed partial class Token
         canvas.Translate(size.X / 2, size.Y / 2);
         if (Glows)
             for (int ring = 0; ring < 2; ring++)
-                canvas.DrawCircle(0, 0, .5f + .04f * MathF.Sin(beat * 4 + ring), Paper.Line(board.Theme.RibbonTail.Alpha(.3f + .2f * MathF.Sin(beat * 4)), .12f - .07f * ring));
+                canvas.DrawCircle(0, 0, .5f + .04f * MathF.Sin(beat * 4 + ring),
+                    Paper.Line(board.Theme.RibbonTail.Alpha(.3f + .2f * MathF.Sin(beat * 4)), .12f - .07f * ring));
         canvas.RotateDegrees(turn);
         canvas.Scale(1 + stretch, 1 - stretch);
         canvas.RotateDegrees(-turn);

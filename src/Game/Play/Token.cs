@@ -150,7 +150,8 @@ public sealed partial class Token(BoardView board, Attire? attire = null) : Draw
     void LookAhead(IReadOnlyList<Step> steps, int next)
     {
         Progress = 0;
-        for (aheadCount = 0; aheadCount < ahead.Length && next < steps.Count && !steps[next].Jumps; next++) ahead[aheadCount++] = steps[next].Cell;
+        for (aheadCount = 0; aheadCount < ahead.Length && next < steps.Count && !steps[next].Jumps; next++)
+            ahead[aheadCount++] = steps[next].Cell;
     }
 
     /// <param name="leg">How many cells of the line are behind it.</param>

@@ -44,7 +44,8 @@ public sealed class SessionManager : Singleton<SessionManager>
 
     void CheckReturn()
     {
-        if (World.LocalNow - Noted("SessionPauseTime") is { } away && away >= backgroundSessionTerminationTime) Begin(isFreshSession: false, away);
+        if (World.LocalNow - Noted("SessionPauseTime") is { } away && away >= backgroundSessionTerminationTime)
+            Begin(isFreshSession: false, away);
         Preferences.DeleteKey("SessionPauseTime");
     }
 

@@ -26,7 +26,8 @@ public sealed class EditProfilePopup : Popup
         brush = Add("brush", new IconButton("brush") { Tapped = OnChangeAvatarButton, Gate = 1 });
         CustomizeShopPopup.OnAvatarChanged.Tell(this, _ => avatar.Refresh());
         var label = Free("label", 30, (c, r) =>
-            Text.Draw(c, new Words("txtRaceName").ToString(), r.Left, r.MidY, 25, Ui.Ink, SKTextAlign.Left, Weight.Black, r.Width), above: 26);
+            Text.Draw(c, new Words("txtRaceName").ToString(), r.Left, r.MidY,
+                25, Ui.Ink, SKTextAlign.Left, Weight.Black, r.Width), above: 26);
         inputField = Add("name",
             new Field("txtYou", LongestName) { Fixed = 76, Above = 12, Gate = 0, Edited = _ => Offer() }).After(0);
         inputField.Value = Record.DisplayName == UserProfileData.NotSet ? "" : Record.DisplayName;

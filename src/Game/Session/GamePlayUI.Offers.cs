@@ -87,7 +87,8 @@ public sealed partial class GamePlayUI
     {
         DisableTimerAlert();
         play.Clock.StopTimer();
-        var time = Object.Add("time", new Picture((c, r) => Text.Draw(c, MoreTime.ToString(), r.MidX, r.MidY, 54, play.Board.Theme.OnSky, weight: Weight.Black)));
+        var time = Object.Add("time",
+            new Picture((c, r) => Text.Draw(c, MoreTime.ToString(), r.MidX, r.MidY, 54, play.Board.Theme.OnSky, weight: Weight.Black)));
         time.Put(SKRect.Create(Object.Size.X / 2 - 100, Object.Size.Y / 2 - 40, 200, 80));
         var flying = time.Object;
         flying.Change(.67, () => flying.OnCanvas, ExpertModeTimer.Object.OnCanvas, Vector2.Lerp, at => flying.OnCanvas = at).After(.7).Then(() =>

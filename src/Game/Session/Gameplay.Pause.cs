@@ -42,7 +42,9 @@ public sealed partial class Gameplay
     /// <summary>Losing the focus and being minimised tell of the same absence.</summary>
     bool isPauseCalled;
 
-    /// <summary>The player's attention goes elsewhere, or comes back. A lesson waits anyway, a race can't, and an advertisement is no absence.</summary>
+    /// <summary>
+    /// The player's attention goes elsewhere, or comes back. A lesson waits anyway, a race can't, and an advertisement is no absence.
+    /// </summary>
     void CallFromPause(bool IsPaused)
     {
         if (isPauseCalled == IsPaused) return;

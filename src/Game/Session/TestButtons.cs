@@ -5,7 +5,9 @@ using Windlings.Rules;
 
 namespace Windlings.Game.Session;
 
-/// <summary>For those who make the game: each way in which a level or a race can end, without playing it. Only their builds know this window.</summary>
+/// <summary>
+/// For those who make the game: each way in which a level or a race can end, without playing it. Only their builds know this window.
+/// </summary>
 public sealed class TestButtons : Popup
 {
     static Gameplay Play => Gameplay.Instance!;

@@ -10,7 +10,8 @@ public sealed partial class BoardPainter
 
     /// <summary>The player's windling.</summary>
     /// <param name="squash">0 round, 1 as flat as when it bumps into a wall.</param>
-    public void DrawToken(SKCanvas canvas, SKPoint at, Shape shape, float tilt = 0, float scale = 1, float squash = 0, Feeling feeling = Feeling.Calm)
+    public void DrawToken(SKCanvas canvas, SKPoint at, Shape shape, float tilt = 0,
+        float scale = 1, float squash = 0, Feeling feeling = Feeling.Calm)
     {
         float radius = body * (board.Pattern == BoardPattern.Hexagons ? .42f : .385f) * scale;
         canvas.Save();
@@ -58,7 +59,8 @@ public sealed partial class BoardPainter
         for (int i = 0; i < Petals.Length; i++)
         {
             float near = 1 - .62f * closed;
-            canvas.Dot(Petals[i].X * near, Petals[i].Y * near, .105f + .13f * closed, i % 2 == 0 ? theme.RibbonHead.Mix(SKColors.White, .16f) : theme.RibbonHead);
+            canvas.Dot(Petals[i].X * near, Petals[i].Y * near, .105f + .13f * closed,
+                i % 2 == 0 ? theme.RibbonHead.Mix(SKColors.White, .16f) : theme.RibbonHead);
         }
         canvas.Restore();
     }
@@ -91,7 +93,8 @@ public sealed partial class BoardPainter
         for (int i = 2; i < way.Length; i++)
         {
             SKPoint from = board.Centres[way[i - 1]], to = board.Centres[way[i]];
-            DrawHint(canvas, new((from.X + to.X) / 2, (from.Y + to.Y) / 2), MathF.Atan2(to.Y - from.Y, to.X - from.X) * 180 / MathF.PI, .95f - .72f * i / way.Length);
+            DrawHint(canvas, new((from.X + to.X) / 2, (from.Y + to.Y) / 2),
+                MathF.Atan2(to.Y - from.Y, to.X - from.X) * 180 / MathF.PI, .95f - .72f * i / way.Length);
         }
     }
 

@@ -48,7 +48,8 @@ public static class Leagues
         {
             bool under = i < petals;
             var p = Paper.Polar(new(x, under ? y + r * .07f : y), r * .74f, i * 360f / petals - 90);
-            canvas.Dot(p.X, p.Y, r * 2.45f / petals, under ? colour.Mix(Deep, .45f) : (i - petals) % 2 == 0 ? colour.Mix(SKColors.White, .18f) : colour);
+            canvas.Dot(p.X, p.Y, r * 2.45f / petals,
+                under ? colour.Mix(Deep, .45f) : (i - petals) % 2 == 0 ? colour.Mix(SKColors.White, .18f) : colour);
         }
         canvas.Dot(x, y, r * .74f, Rgb(0xFFF7E4));
         canvas.DrawCircle(x, y, r * .64f, Paper.Line(colour.Alpha(.45f), r * .035f));

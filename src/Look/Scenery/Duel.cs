@@ -10,8 +10,11 @@ public static class Duel
     /// <summary>Day and night with a torn edge between them. The night lies right of it, or above it.</summary>
     public static void Halves(SKCanvas canvas, SKRect area, bool lying)
     {
-        string seam = lying ? "M742,-40 C700,130 610,210 640,400 C670,590 580,680 538,840" : "M-40,640 C120,560 250,640 380,590 C520,540 600,500 760,560";
-        SKRect design = lying ? new(0, 0, 1280, 800) : new(0, 0, 720, 1280), day = lying ? design : new(0, 420, 720, 1280), night = lying ? new(0, -150, 1480, 800) : new(-60, -80, 920, 700);
+        string seam = lying
+            ? "M742,-40 C700,130 610,210 640,400 C670,590 580,680 538,840"
+            : "M-40,640 C120,560 250,640 380,590 C520,540 600,500 760,560";
+        SKRect design = lying ? new(0, 0, 1280, 800) : new(0, 0, 720, 1280), day = lying ? design : new(0, 420, 720, 1280);
+        SKRect night = lying ? new(0, -150, 1480, 800) : new(-60, -80, 920, 700);
         canvas.Save();
         canvas.Translate(area.Left, area.Top);
         canvas.Scale(area.Width / design.Width, area.Height / design.Height);
@@ -104,7 +107,8 @@ public static class Duel
         {
             const float apart = .8f;
             int first = (int)past;
-            for (int i = 0; i < 3; i++) Avatars.Draw(canvas, (first + i) * 5 % Avatars.Count, x, y + (i - 1 + first - past + .5f) * apart * size, size * .72f);
+            for (int i = 0; i < 3; i++)
+                Avatars.Draw(canvas, (first + i) * 5 % Avatars.Count, x, y + (i - 1 + first - past + .5f) * apart * size, size * .72f);
             foreach (float dx in (ReadOnlySpan<float>)[-.30f, -.10f, .16f, .34f])
                 canvas.DrawLine(x + dx * size, y - size * .5f, x + dx * size, y + size * .5f, Paper.Line(SKColors.White.Alpha(.20f), 5));
         }

@@ -48,7 +48,8 @@ public static class Petals
         float blown = 1 - MathF.Pow(1 - Math.Min(1, seconds / 1.2f), 3), sunk = MathF.Max(0, seconds - .6f);
         for (int i = 0; i < 70; i++)
         {
-            float x = random.NextSingle(), y = random.NextSingle(), size = 8 + 8 * random.NextSingle(), turn = random.NextSingle(), weight = 40 + 70 * random.NextSingle();
+            float x = random.NextSingle(), y = random.NextSingle(), size = 8 + 8 * random.NextSingle();
+            float turn = random.NextSingle(), weight = 40 + 70 * random.NextSingle();
             float px = area.MidX + (x - .5f) * area.Width * 1.05f * blown + 16 * MathF.Sin(seconds * (1 + turn) * 2 + i);
             float py = area.MidY + (y * 1.1f - .62f) * area.Height * blown + weight * sunk;
             size *= Math.Clamp((Seconds - seconds) * 2, 0, 1) * Math.Min(1, seconds * 6);

@@ -13,7 +13,8 @@ public static partial class Scenes
     // ---------- what they are made of ----------
 
     /// <summary>The player's windling, drawn in units of the scene.</summary>
-    static void Drop(SKCanvas c, SKPoint p, float r, float x, float y, float size, float tilt = 0, Feeling feeling = Feeling.Calm, Theme? t = null) =>
+    static void Drop(SKCanvas c, SKPoint p, float r, float x, float y, float size,
+        float tilt = 0, Feeling feeling = Feeling.Calm, Theme? t = null) =>
         Shapes.Draw(c, Shape.Drop, p.X + r * x, p.Y + r * y, r * size, t ?? Dawn, tilt, feeling);
 
     /// <summary>A ribbon along a line of its own, which is given in units of the scene.</summary>
@@ -23,7 +24,8 @@ public static partial class Scenes
         Ribbon.Draw(c, placed, size, t, until, over);
     }
 
-    static void Foot(SKCanvas c, SKPoint p, float r, float x, float y, float width, Theme t) => Paper.Foot(c, p.X + r * x, p.Y + r * y, r * width, t.Shade);
+    static void Foot(SKCanvas c, SKPoint p, float r, float x, float y, float width, Theme t) =>
+        Paper.Foot(c, p.X + r * x, p.Y + r * y, r * width, t.Shade);
 
     static void Snore(SKCanvas c, SKPoint p, float r, float x, float y, float size, float alpha = 1) =>
         c.Stroke("M-.18,-.2 H.18 L-.18,.2 H.18", p.X + r * x, p.Y + r * y, r * size, SKColors.White.Alpha(alpha), r * size * .15f);
@@ -125,7 +127,8 @@ public static partial class Scenes
     public static Actors Jump(int level) => (c, p, r) =>
     {
         for (int i = -1; i <= 1; i++)
-            LevelTile.Draw(c, p.X + r * 1.05f * i, p.Y + r * .46f, r * .56f, (level + i).ToString(), i < 0 ? LevelTile.State.Done : LevelTile.State.Open, Dawn);
+            LevelTile.Draw(c, p.X + r * 1.05f * i, p.Y + r * .46f, r * .56f,
+                (level + i).ToString(), i < 0 ? LevelTile.State.Done : LevelTile.State.Open, Dawn);
         Trail(c, "M-1.05,.06 C-.80,-.95 .56,-1.05 .98,-.16", p, r, Dawn, r * .50f);
         Drop(c, p, r, 1.02f, -.02f, .30f, 30, Feeling.Happy);
     };

@@ -11,9 +11,13 @@ public static class Desk
     public static readonly SKColor Ground = Rgb(0xE9E4DC), Bar = Rgb(0xF7F4EE), Edge = Rgb(0xCFC7BB);
 
     /// <summary>A key with a sign, a word and what is set now. One that opens another panel has an arrow.</summary>
-    public static void Key(SKCanvas canvas, SKRect r, string? icon, string label, bool chosen = false, bool main = false, bool centred = false, string? value = null, bool opens = false, Press press = default)
+    public static void Key(SKCanvas canvas, SKRect r, string? icon, string label, bool chosen = false, bool main = false,
+        bool centred = false, string? value = null, bool opens = false, Press press = default)
     {
-        var (face, side, ink) = press.IsOff ? (Ui.Off, Ui.OffSide, Ui.OffInk) : chosen ? (Ui.Sky, Ui.SkySide, SKColors.White) : main ? (Ui.Sun, Ui.SunSide, Ui.Ink) : (SKColors.White, Edge, Ui.Ink);
+        var (face, side, ink) = press.IsOff ? (Ui.Off, Ui.OffSide, Ui.OffInk)
+            : chosen ? (Ui.Sky, Ui.SkySide, SKColors.White)
+            : main ? (Ui.Sun, Ui.SunSide, Ui.Ink)
+            : (SKColors.White, Edge, Ui.Ink);
         float sink = 2 * press.Depth, y = r.MidY + sink;
         Widgets.Well(canvas, new(r.Left, r.Top + 3, r.Right, r.Bottom + 3), 11, side);
         Widgets.Well(canvas, new(r.Left, r.Top + sink, r.Right, r.Bottom + sink), 11, face);
@@ -82,5 +86,6 @@ public static class Desk
     }
 
     /// <summary>A cut-out tile.</summary>
-    public static void Hole(SKCanvas canvas, SKPoint at, float cell) => Icons.Draw(canvas, "close", at.X, at.Y, cell * .5f, Edge.Mix(Ui.Ink, .25f));
+    public static void Hole(SKCanvas canvas, SKPoint at, float cell) =>
+        Icons.Draw(canvas, "close", at.X, at.Y, cell * .5f, Edge.Mix(Ui.Ink, .25f));
 }

@@ -9,7 +9,8 @@ public static partial class Widgets
         float h = r.Height;
         canvas.DrawRoundRect(r, h / 2, h / 2, Paper.Fill(groove ?? Ui.Groove));
         if (value <= 0) return;
-        var ribbon = new SKRect(r.Left + h * .16f, r.Top + h * .16f, r.Left + Math.Max(h, r.Width * Math.Min(value, 1)) - h * .16f, r.Bottom - h * .16f);
+        var ribbon = new SKRect(r.Left + h * .16f, r.Top + h * .16f,
+            r.Left + Math.Max(h, r.Width * Math.Min(value, 1)) - h * .16f, r.Bottom - h * .16f);
         var colours = SKShader.CreateLinearGradient(new(ribbon.Left, 0), new(ribbon.Right, 0), [from, to], SKShaderTileMode.Clamp);
         canvas.DrawRoundRect(ribbon, ribbon.Height / 2, ribbon.Height / 2, Paper.Fill(to, colours));
         if (ribbon.Width <= h * 1.4f) return;
@@ -59,7 +60,8 @@ public static partial class Widgets
 
     /// <summary>One tab in its part of the groove; the open one is a raised card.</summary>
     /// <param name="news">It was never opened and wears a red dot.</param>
-    public static void Tab(SKCanvas canvas, SKRect part, string icon, string label, bool open, bool onPaper, bool news = false, Press press = default)
+    public static void Tab(SKCanvas canvas, SKRect part, string icon, string label,
+        bool open, bool onPaper, bool news = false, Press press = default)
     {
         var r = new SKRect(part.Left + 6, part.Top + 6, part.Right - 6, part.Bottom - 10);
         if (open) Card(canvas, r, r.Height * .38f, onPaper ? SKColors.White : Ui.Paper, Ui.PaperSide, press, 4);

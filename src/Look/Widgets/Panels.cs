@@ -48,8 +48,8 @@ public static partial class Widgets
 
     /// <summary>A place to type: pressed into the paper, blue while it is being edited, red when something is missing.</summary>
     /// <param name="hint">The text only says what belongs here.</param>
-    public static void Field(SKCanvas canvas, SKRect r, string text, bool active, bool hint = false, float size = 27, bool wrong = false, Press press = default,
-        int behindCaret = 0)
+    public static void Field(SKCanvas canvas, SKRect r, string text, bool active, bool hint = false, float size = 27,
+        bool wrong = false, Press press = default, int behindCaret = 0)
     {
         FieldGround(canvas, r, active, wrong, press);
         float room = r.Width - 52, width = Text.Measure(text[..^behindCaret], size);

@@ -73,7 +73,8 @@ public sealed class Board
             board.SetMasked(cell, IsMasked(cell));
         }
         foreach (var wall in AllWalls)
-            if (Leads(wall.FirstCell, wall.Side) && board.Has(wall.FirstCell) && board.Has(wall.SecondCell)) board.Open(wall.FirstCell, wall.Side);
+            if (Leads(wall.FirstCell, wall.Side) && board.Has(wall.FirstCell) && board.Has(wall.SecondCell))
+                board.Open(wall.FirstCell, wall.Side);
         board.Coins.AddRange(Coins.Where(board.Has));
         board.teleportCells.AddRange(teleportCells.Where(board.Has));
         board.EnemyCell.AddRange(EnemyCell.Where(enemy => board.Has(enemy.cCell)));
@@ -160,10 +161,12 @@ public sealed class Board
     /// <summary>Teleporter cells: the first leads to the second, the third to the fourth. A last one alone leads nowhere.</summary>
     public List<Cell> teleportCells { get; } = [];
 
-    public IEnumerable<Teleporter> teleporterList => teleportCells.Chunk(2).Where(pair => pair.Length == 2).Select(pair => new Teleporter(pair[0], pair[1]));
+    public IEnumerable<Teleporter> teleporterList =>
+        teleportCells.Chunk(2).Where(pair => pair.Length == 2).Select(pair => new Teleporter(pair[0], pair[1]));
 
     /// <summary>The other end of a cell's teleporter, or <see cref="Cell.None"/>.</summary>
-    public Cell TeleportMatch(Cell cell) => teleportCells.IndexOf(cell) is var at and >= 0 && (at ^ 1) < teleportCells.Count ? teleportCells[at ^ 1] : Cell.None;
+    public Cell TeleportMatch(Cell cell) =>
+        teleportCells.IndexOf(cell) is var at and >= 0 && (at ^ 1) < teleportCells.Count ? teleportCells[at ^ 1] : Cell.None;
 
     public bool isTeleporterGate(Cell cell) => TeleportMatch(cell).Exists;
 

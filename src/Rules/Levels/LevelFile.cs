@@ -19,13 +19,15 @@ public static class LevelFile
     /// Reads a level for play: chance finishes what the author left to it, and there is a way home from every start.
     /// </summary>
     /// <param name="room">Width by height of the upright play area, which some boards grow to fill.</param>
-    public static bool TryLoad(Stream file, Random chance, [NotNullWhen(true)] out Board? board, [NotNullWhen(false)] out string? fault, float room = .75f)
+    public static bool TryLoad(Stream file, Random chance, [NotNullWhen(true)] out Board? board,
+        [NotNullWhen(false)] out string? fault, float room = .75f)
     {
         board = null;
         if (!TryRead(file, out var level, out fault, room: room)) return false;
         var finished = level.Finish(chance, room);
         if (!finished.lastStartPoint.Exists || !finished.lastEndPoint.Exists) fault = "The level has no start or no goal.";
-        else if (!LeadsHome(finished, finished.lastStartPoint) || !LeadsHome(finished, finished.lastStartPoint2)) fault = "No way leads to the goal.";
+        else if (!LeadsHome(finished, finished.lastStartPoint) || !LeadsHome(finished, finished.lastStartPoint2))
+            fault = "No way leads to the goal.";
         else if (IsOverrun(finished)) fault = "The enemies walk on too many cells.";
         else board = finished;
         return board is not null;

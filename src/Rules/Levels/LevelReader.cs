@@ -88,7 +88,9 @@ sealed class LevelReader(LevelElements file, bool leaveOutStrays, float? room)
         hazard.GetValueOrDefault(name) ?? throw new FormatException($"A hazard without \"{name}\".");
 
     static float Number(Dictionary<string, string> hazard, string name) =>
-        float.TryParse(Child(hazard, name), NumberStyles.Float, CultureInfo.InvariantCulture, out float number) && number > 0 ? Math.Min(number, MostNumber) : 0;
+        float.TryParse(Child(hazard, name), NumberStyles.Float, CultureInfo.InvariantCulture, out float number) && number > 0
+            ? Math.Min(number, MostNumber)
+            : 0;
 
     IEnumerable<Cell> List(string name, char between = ';', char inside = ',', int? most = null)
     {

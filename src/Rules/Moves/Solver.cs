@@ -24,7 +24,9 @@ public sealed class Solver(Board board)
         return way;
     }
 
-    /// <summary>The way for a hint. One along the wall can lead far round, so the search's is taken where it needs fewer swipes or steps.</summary>
+    /// <summary>
+    /// The way for a hint. One along the wall can lead far round, so the search's is taken where it needs fewer swipes or steps.
+    /// </summary>
     public IReadOnlyList<Cell> BestWay(Cell from)
     {
         var usual = MazeSolveAlgo(from);

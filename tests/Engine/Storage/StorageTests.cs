@@ -97,7 +97,8 @@ public sealed class StorageTests : IDisposable
         folder.Flush();
         Assert.Equal([2000 % 256], Folder().ReadBytes("packs/1/level.xml")!);
         Assert.Null(Folder().Read("missing/file"));
-        Assert.Equal(["changes~", "level.xml", "record.xml"], Directory.GetFiles(place, "*", SearchOption.AllDirectories).Select(Path.GetFileName).Order());
+        Assert.Equal(["changes~", "level.xml", "record.xml"],
+            Directory.GetFiles(place, "*", SearchOption.AllDirectories).Select(Path.GetFileName).Order());
         Assert.Empty(log);
     }
 

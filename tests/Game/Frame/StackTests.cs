@@ -21,6 +21,15 @@ public sealed class StackTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
+    [Fact]
+    public void A_window_off_the_stack_comes_twice_only_if_that_is_wanted() => game.Do(() =>
+    {
+        string? Spawn(string path, bool twice) => stack.SpawnPrefabFromResources(path, twice)?.Name;
+        Assert.Equal(("Plain", null, "Plain"), (Spawn("UI/Plain", false), Spawn("UI/Plain", false), Spawn("Plain", true)));
+        Assert.Null(Spawn("UI/Nobody", true));
+        Assert.False(stack.IsOpen("Plain"));
+    });
+
     sealed class Plain : Window
     {
         public bool Refuses { get; set; }

@@ -131,7 +131,8 @@ public class LevelEndTests
     [InlineData("RescueTimePopupAB", "close", "LevelFailedPopupAB", 150)]
     [InlineData("GiftRescuePopup", "take", "LevelCompletedPopup", 105, .2f)]
     [InlineData("GiftRescuePopup", "continue", "LevelCompletedPopup", 155, .1f)]
-    public void An_offer_before_the_end_of_a_level_takes_its_price_and_leads_on(string offer, string choice, string leadsTo, int coins, float bar = 0)
+    public void An_offer_before_the_end_of_a_level_takes_its_price_and_leads_on(string offer,
+        string choice, string leadsTo, int coins, float bar = 0)
     {
         using var game = new TestGame { Online = false };
         game.Do(() => Player.UpdateTotalCoin(100, CoinType.freeCoins, false));

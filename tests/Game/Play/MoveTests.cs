@@ -106,14 +106,16 @@ public class MoveTests
     public void A_rival_can_ask_how_far_both_have_to_go()
     {
         using var game = new TestGame();
-        var play = game.Begin("1-1 Right Right Right Right; 2-1 Up; 4-1 Up; start 1-1; goal 5-1", more: board => board.lastStartPoint2 = new(4, 2));
+        var play = game.Begin("1-1 Right Right Right Right; 2-1 Up; 4-1 Up; start 1-1; goal 5-1",
+            more: board => board.lastStartPoint2 = new(4, 2));
         game.Do(() =>
         {
             var rival = play.Board.Put("rival", new(4, 2), new Token(play.Board));
             rival.StandOn(new(4, 2));
             var ways = new RemainingPaths(play.Board.Board, play.Player.Solver, play.Player.Token, rival);
             var (mine, theirs) = (ways.GetPlayerRemainingPath(), ways.GetAIRemainingPath());
-            Assert.Equal((5, 2, 3, 1, true), (mine.Count, ways.GetRemainingMoves(mine), theirs.Count, ways.GetRemainingMoves(theirs), ways.isAIFirstMove()));
+            Assert.Equal((5, 2, 3, 1, true),
+                (mine.Count, ways.GetRemainingMoves(mine), theirs.Count, ways.GetRemainingMoves(theirs), ways.isAIFirstMove()));
         });
     }
 
@@ -121,7 +123,8 @@ public class MoveTests
     public void A_window_that_turns_in_mid_flight_changes_nothing_but_where_swipes_point()
     {
         using var game = new TestGame();
-        var play = game.Begin("1-1 Right Right Right Right Up Up; 2-2 Right; start 1-1; goal 8-4", more: board => board.PlaceEnemyOnThisCell(new Enemy(new(2, 2))));
+        var play = game.Begin("1-1 Right Right Right Right Up Up; 2-2 Right; start 1-1; goal 8-4",
+            more: board => board.PlaceEnemyOnThisCell(new Enemy(new(2, 2))));
         game.Swipe(Direction.Right);
         game.Resize(1280, 800);
         game.Await(() => !play.Player.Token.IsMoving);

@@ -158,7 +158,8 @@ public sealed class SavedGameTests : IDisposable
     public void What_the_first_version_enciphered_can_still_be_read()
     {
         using var game = new TestGame();
-        Assert.Equal("Us20U7+v00hT1aSmXTCvwNfeBgMcvnq0I4nMoiYCieg=", game.Ask(() => DataEncryptor.Instance.Encrypt("<Resources>Zoë</Resources>")));
+        Assert.Equal("Us20U7+v00hT1aSmXTCvwNfeBgMcvnq0I4nMoiYCieg=",
+            game.Ask(() => DataEncryptor.Instance.Encrypt("<Resources>Zoë</Resources>")));
     }
 
     [Fact]

@@ -15,7 +15,8 @@ public class SessionTests
         game.Leave(TimeSpan.FromSeconds(90));
         game.Leave(TimeSpan.FromSeconds(150));
         game.Leave(TimeSpan.FromDays(1));
-        Assert.Equal([(1, 1, true), (2, 2, false), (3, 1, false)], sessions.Select(s => (s.currentSessionCount, s.sessionCountOfDay, s.isFreshLaunchSession)));
+        Assert.Equal([(1, 1, true), (2, 2, false), (3, 1, false)],
+            sessions.Select(s => (s.currentSessionCount, s.sessionCountOfDay, s.isFreshLaunchSession)));
         Assert.Equal(150, sessions[1].sessionBackgroundDuration.TotalSeconds, .5);
         Assert.Equal(2, game.Ask(() => UserProfile.Instance.GetTotalPlayedDays()));
     }

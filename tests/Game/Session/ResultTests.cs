@@ -148,7 +148,8 @@ public class ResultTests
         }
         game.Pass(4);
         Assert.Equal("Gameplay", game.Front);
-        Assert.Equal((sameBoard, sameCell, clockGoesOn), (play.Board.Board == board, play.Player.Token.Cell == there, play.Clock.RemainingTime > 0));
+        Assert.Equal((sameBoard, sameCell, clockGoesOn),
+            (play.Board.Board == board, play.Player.Token.Cell == there, play.Clock.RemainingTime > 0));
         Assert.Equal(way == "rescue", play.Hits.IndicatorInvincible);
         game.FlyHome();
         Assert.True(play.isLevelCompleted);

@@ -51,7 +51,8 @@ public static class ClassicPlan
         if (beat == 5) return order with { Outline = Outline.Picture, FewestCells = 110, Ends = Ends.Anywhere };
         if (n is Teleporter or Teleporter + 1 or Teleporter + 3 || n > Teleporter && Newness(n) == 0 && (beat == 3 || beat == 7 && n % 20 > 10))
             return order with { Jumps = n < 120 || beat == 3 ? 1 : 2, Decoys = n < 80 ? 0 : 1, Ends = Ends.Across };
-        if (n >= Ice && (n <= Ice + 2 || beat == 8)) return order with { Ponds = 2 + Math.Min(n, Last) / 60, Loops = .5, Ends = Ends.Across };
+        if (n >= Ice && (n <= Ice + 2 || beat == 8))
+            return order with { Ponds = 2 + Math.Min(n, Last) / 60, Loops = .5, Ends = Ends.Across };
         return order;
     }
 

@@ -40,7 +40,9 @@ public sealed record LevelSet(string Name, Func<IEnumerable<Order>> Plan)
         return [.. Plan().Select(taste.Dress).Select(Touches.Apply)];
     }
 
-    /// <summary>The orders that somebody means by "", "enemy", "enemy 20", "enemy 20-40" or "pictures"; none when nothing is called so.</summary>
+    /// <summary>
+    /// The orders that somebody means by "", "enemy", "enemy 20", "enemy 20-40" or "pictures"; none when nothing is called so.
+    /// </summary>
     public static (string Name, Order[] Orders)[] Find(params string[] words)
     {
         if (words is ["pictures"]) return [("pictures", [.. All.SelectMany(set => set.Orders()).Where(order => order.Picture!.Stands)])];

@@ -68,7 +68,9 @@ public abstract class Control : Drawn, IPart, ITouched
     bool IPart.Takes => Visible;
 
     /// <summary>Where it was put, whatever its motions do.</summary>
-    public SKRect Area => Object.Place is var place ? SKRect.Create(place.Position.X - place.Size.X / 2, -place.Position.Y - place.Size.Y / 2, place.Size.X, place.Size.Y) : default;
+    public SKRect Area => Object.Place is var place
+        ? SKRect.Create(place.Position.X - place.Size.X / 2, -place.Position.Y - place.Size.Y / 2, place.Size.X, place.Size.Y)
+        : default;
 
     public virtual void Put(SKRect where) => Object.Place = Place.At(where) with { Scale = Object.Scale, Degrees = Object.Degrees };
 

@@ -95,7 +95,8 @@ public sealed class Focus : Singleton<Focus>
         var all = Choices(window);
         if (!all.Any(c => c.IsPrimary)) return null;
         var free = all.Where(c => !c.Costs).ToArray();
-        return Array.Find(free, c => c.IsPrimary) ?? Array.Find(free, c => c is Button) ?? Array.Find(free, c => c.Closes) ?? free.FirstOrDefault();
+        return Array.Find(free, c => c.IsPrimary) ?? Array.Find(free, c => c is Button)
+            ?? Array.Find(free, c => c.Closes) ?? free.FirstOrDefault();
     }
 
     public void Set(Control control)

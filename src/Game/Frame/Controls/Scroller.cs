@@ -70,7 +70,9 @@ public sealed class Scroller : Control, IScrolled
     {
         Object.Clips = true;
         Strip = Object.Add("strip");
-        if (Ground is { } paper) more = Object.Add("more").With(new Picture((c, r) => c.DrawRect(r, Paper.Fill(paper, Paper.Down(r.Top, r.Bottom, paper.Alpha(0), paper)))));
+        if (Ground is { } paper)
+            more = Object.Add("more")
+                .With(new Picture((c, r) => c.DrawRect(r, Paper.Fill(paper, Paper.Down(r.Top, r.Bottom, paper.Alpha(0), paper)))));
     }
 
     /// <summary>What lies on the strip, which is then as long as that wants to be.</summary>

@@ -86,7 +86,9 @@ public sealed partial class AudioReplaceManager : Singleton<AudioReplaceManager>
         catch (Exception e) when (e is HttpRequestException or TaskCanceledException) { return (null, e.Message); }
     }
 
-    /// <summary>Empty if the description was written badly. Names come from outside: only plain ones count, each clip and each file once.</summary>
+    /// <summary>
+    /// Empty if the description was written badly. Names come from outside: only plain ones count, each clip and each file once.
+    /// </summary>
     static Dictionary<string, string> Read(byte[] details)
     {
         try

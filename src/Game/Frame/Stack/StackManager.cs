@@ -66,7 +66,8 @@ public sealed partial class StackManager : Singleton<StackManager>
     public string PeekScreenName() => PeekScreen()?.Name ?? "";
 
     /// <summary>The topmost open window of a kind.</summary>
-    public T? Find<T>() where T : Window => GameWindowStack.AsEnumerable().Reverse().Where(o => o.Exists).Select(o => o.Get<T>()).FirstOrDefault(w => w != null);
+    public T? Find<T>() where T : Window =>
+        GameWindowStack.AsEnumerable().Reverse().Where(o => o.Exists).Select(o => o.Get<T>()).FirstOrDefault(w => w != null);
 
     public bool IsOpen(string name) => GameWindowStack.Exists(o => o.Exists && o.Name == name);
 

@@ -130,5 +130,6 @@ public abstract partial class Window : Behaviour
         return o.With(new Ground(theme, horizon));
     }
 
-    protected static void Put(Control control, float left, float top, float right, float bottom) => control.Put(new SKRect(left, top, right, bottom));
+    protected static void Put(Control control, float left, float top, float right, float bottom) =>
+        control.Put(new SKRect(left, top, right, bottom));
 }

@@ -21,7 +21,9 @@ public sealed class RescueTimePopupAB : LevelEndPopup
     protected override Sheet Fill()
     {
         var (text, scene) = Reason();
-        var hint = Play.CurruntLevelFailedType is LevelFailedType.Enemy or LevelFailedType.Trap ? "txtContinuePlay" : new Words("txtRescueTimeHint", secondsValue);
+        var hint = Play.CurruntLevelFailedType is LevelFailedType.Enemy or LevelFailedType.Trap
+            ? "txtContinuePlay"
+            : new Words("txtRescueTimeHint", secondsValue);
         bool hasFilm = IsLate && AdsManager.Instance.IsAdAvailable();
         Words time = new("txtSecondsMore", secondsValue), price = new("txtGoOnFor", coinValue);
         Action watch = this.ForVideo(AdPlacement.RescueTimePopup, OnVideoAdCompleted);

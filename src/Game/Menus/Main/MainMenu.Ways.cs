@@ -56,7 +56,8 @@ public sealed partial class MainMenu
 
     public void OnSpotShopButton() => Stack.SpawnUIScreen("CustomizeShopPopup");
 
-    static void OnMoreAppsButton() => Stack.SpawnUIScreen(SpotAdController.Instance.IsSpotAdAvailable ? "MoreGamesMainMenu" : "MoreGamesOfflineFinal");
+    static void OnMoreAppsButton() =>
+        Stack.SpawnUIScreen(SpotAdController.Instance.IsSpotAdAvailable ? "MoreGamesMainMenu" : "MoreGamesOfflineFinal");
 
     public void OnFacebookButton()
     {

@@ -22,7 +22,9 @@ public sealed class DateTimePopup() : Notice("txtWrongTime", Moods.Ask, Themes.L
     protected override Action Cross => Close;
 }
 
-/// <summary>Something needs a network, and there is none. Who plays with a photo of their own can't go on without, and is led to the menu.</summary>
+/// <summary>
+/// Something needs a network, and there is none. Who plays with a photo of their own can't go on without, and is led to the menu.
+/// </summary>
 public sealed class ConnectionLostPopup() : Notice("txtOffline", Moods.Ask, Themes.Tide, Scenes.Torn)
 {
     protected override Action Cross => Close;

@@ -8,7 +8,8 @@ static class AwardFile
     public static List<Achievements> Read(string xml)
     {
         List<Achievements> awards = [.. XDocument.Parse(xml).Root!.Elements("Achievement").Select(Award)];
-        if (awards.Count == 0 || awards.Exists(award => award.targetCount == 0)) throw new FormatException("Awards or their targets are missing.");
+        if (awards.Count == 0 || awards.Exists(award => award.targetCount == 0))
+            throw new FormatException("Awards or their targets are missing.");
         return awards;
     }
 

@@ -76,7 +76,8 @@ public sealed partial class UserDataManager : Singleton<UserDataManager>
     public void AchievementSaveInXml(string CompletedAchievementIds)
     {
         foreach (var entry in CompletedAchievementIds.Split(';'))
-            if (entry.Split('_') is [var id, var stars, ..] && int.TryParse(stars, CultureInfo.InvariantCulture, out int star)) Find(id)?.SetStars(star);
+            if (entry.Split('_') is [var id, var stars, ..] && int.TryParse(stars, CultureInfo.InvariantCulture, out int star))
+                Find(id)?.SetStars(star);
         Save();
     }
 

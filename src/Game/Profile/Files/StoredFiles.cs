@@ -25,5 +25,6 @@ public static class StoredFiles
         }
     }
 
-    public static void Save(string name, string text, bool doEncrypt = true) => Folder.Write(name, doEncrypt ? DataEncryptor.Instance.Encrypt(text) : text);
+    public static void Save(string name, string text, bool doEncrypt = true) =>
+        Folder.Write(name, doEncrypt ? DataEncryptor.Instance.Encrypt(text) : text);
 }

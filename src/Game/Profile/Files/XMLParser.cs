@@ -47,6 +47,7 @@ public static class XMLParser
 
     public static void DeleteDirectory(string directoryName) => Folder.DeleteFolder(Hidden(directoryName));
 
-    static string PathOf(string fileName, string directoryName) => directoryName == NoDirectory ? fileName : $"{Hidden(directoryName)}/{fileName}";
+    static string PathOf(string fileName, string directoryName) =>
+        directoryName == NoDirectory ? fileName : $"{Hidden(directoryName)}/{fileName}";
     static string Hidden(string name) => DataEncryptor.Instance.GetEncryptedString(name);
 }

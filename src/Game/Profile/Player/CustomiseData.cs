@@ -31,7 +31,8 @@ public sealed record AvatarDetails(int Id, ProductType productType, int Coins = 
 /// <summary>All looks that there are, and what they cost.</summary>
 public sealed class CustomiseData_Scriptable
 {
-    public IReadOnlyList<CustomiseItem> this[LookKind kind] => kind switch { LookKind.Shape => ShapeDataList, LookKind.Theme => ThemeDataList, _ => AvatarDataList };
+    public IReadOnlyList<CustomiseItem> this[LookKind kind] =>
+        kind switch { LookKind.Shape => ShapeDataList, LookKind.Theme => ThemeDataList, _ => AvatarDataList };
 
     public IReadOnlyList<ShapeDetails> ShapeDataList { get; init; } =
     [

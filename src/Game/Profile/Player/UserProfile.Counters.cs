@@ -37,7 +37,8 @@ public sealed partial class UserProfile
     }
 
     public void UpdateTotalAdBannerClicked(bool reset) => CountClick("TotalAdBannerClicked", UserProperty.Banner_Ad_Clicker, reset);
-    public void UpdateTotalInterestitialAdsClicked(bool reset) => CountClick("TotalInterestitialAdsClick", UserProperty.Interstitial_Ad_Clicker, reset);
+    public void UpdateTotalInterestitialAdsClicked(bool reset) =>
+        CountClick("TotalInterestitialAdsClick", UserProperty.Interstitial_Ad_Clicker, reset);
     public void UpdateTotalPlayedDays(bool reset) => Count("TotalPlayedDays", reset);
     public void UpdateTotalInApps(bool reset) => Count("TotalInApps", reset);
 

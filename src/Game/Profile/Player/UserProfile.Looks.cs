@@ -28,7 +28,8 @@ public sealed partial class UserProfile
 
     public bool Owns(CustomiseItem item) => item.IsGiven || _UserProfileData.Enabled(item.Kind).Contains($"{item.Id}");
 
-    public int Worn(LookKind kind) => kind switch { LookKind.Shape => playerShapeId, LookKind.Theme => playerThemeId, _ => playerAvatarImage.Face };
+    public int Worn(LookKind kind) =>
+        kind switch { LookKind.Shape => playerShapeId, LookKind.Theme => playerThemeId, _ => playerAvatarImage.Face };
 
     /// <summary>Puts on a look, which is the player's from then on.</summary>
     public void Wear(LookKind kind, int id)
@@ -61,7 +62,8 @@ public sealed partial class UserProfile
             if (first)
                 foreach (var item in customiseData[kind].Where(item => item.IsGiven))
                     Preferences.SetString(Status(item), item.productType == ProductType.DefaultOn ? "1" : "0");
-            if (customiseData[kind].FirstOrDefault(item => Owns(item) && Preferences.GetString(Status(item)) == "1") is { } worn) Show(kind, worn.Id);
+            if (customiseData[kind].FirstOrDefault(item => Owns(item) && Preferences.GetString(Status(item)) == "1") is { } worn)
+                Show(kind, worn.Id);
         }
     }
 }

@@ -92,7 +92,9 @@ public sealed partial class WinnerScreen
             giftFill, Day.RibbonTail, Day.RibbonHead);
     }
 
-    /// <summary>The yellow place holds the rematch, grey while it can't be had, and a new race once it is off and a heart is left.</summary>
+    /// <summary>
+    /// The yellow place holds the rematch, grey while it can't be had, and a new race once it is off and a heart is left.
+    /// </summary>
     void ShowAnswers()
     {
         foreach (var (bubble, answer) in ((Control, Answer)[])[(mySay, Rematch.Mine), (theirSay, Rematch.Theirs)])

@@ -25,7 +25,8 @@ public sealed class AchievementScreen : Popup
         return new() { Mood = Moods.Treat, LyingWidth = 1180, UprightWidth = 664, First = [Heading("txtAwards"), list] };
     }
 
-    protected override SKRect Where(float width, float height) => SKRect.Create(Room.MidX - width / 2, Lying ? 36 : 72, width, Room.Height - (Lying ? 72 : 144));
+    protected override SKRect Where(float width, float height) =>
+        SKRect.Create(Room.MidX - width / 2, Lying ? 36 : 72, width, Room.Height - (Lying ? 72 : 144));
 
     AwardRow Row(Achievements award, int number, bool isFirst)
     {

@@ -83,9 +83,11 @@ sealed class AwardRow(Achievements award) : Control
             if (i < lit) Treasures.GoldStar(canvas, star + i * 29, r.Top + 31, i == lit - 1 ? 27 + 30 * flash : 27);
             else Treasures.StarToCome(canvas, star + i * 29, r.Top + 31, 27);
         }
-        Text.Draw(canvas, new Words(target.desc, target.totalScore).Note.ToString(), left, r.Top + 65, 20, Ui.InkSoft, SKTextAlign.Left, Weight.Bold, end - left);
+        Text.Draw(canvas, new Words(target.desc, target.totalScore).Note.ToString(), left,
+            r.Top + 65, 20, Ui.InkSoft, SKTextAlign.Left, Weight.Bold, end - left);
         Widgets.Progress(canvas, new(left, r.Bottom - 40, end - 86, r.Bottom - 20), fill);
-        Text.Draw(canvas, $"{MathF.Round(fill * target.totalScore)} / {target.totalScore}", end - 2, r.Bottom - 30, 19, Ui.Ink, SKTextAlign.Right, Weight.Black);
+        Text.Draw(canvas, $"{MathF.Round(fill * target.totalScore)} / {target.totalScore}",
+            end - 2, r.Bottom - 30, 19, Ui.Ink, SKTextAlign.Right, Weight.Black);
 
         float x = r.Right - 84;
         if (finished) Widgets.Sign(canvas, x, r.MidY, "check", Ui.Leaf, 32);

@@ -38,7 +38,8 @@ public sealed class DailyRewardPopup : Popup
 
     sealed class CardBack : Control
     {
-        protected override void Paint(SKCanvas canvas, SKRect r) => Gifts.CardBack(canvas, new(r.MidX - 64, r.Top, r.MidX + 64, r.Bottom - 6), Themes.Dawn, Press);
+        protected override void Paint(SKCanvas canvas, SKRect r) =>
+            Gifts.CardBack(canvas, new(r.MidX - 64, r.Top, r.MidX + 64, r.Bottom - 6), Themes.Dawn, Press);
     }
 
     // ---------- the turned card ----------

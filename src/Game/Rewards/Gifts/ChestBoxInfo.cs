@@ -74,7 +74,8 @@ public sealed class ChestBoxInfo : Popup
         float step = Math.Min(GiftCard.Wide + GiftCard.Gap, r.Width / Math.Max(1, things.Count));
         foreach (var (i, thing) in things.Index())
         {
-            var card = SKRect.Create(r.MidX + (i - things.Count / 2f) * step + GiftCard.Gap / 2, r.MidY - GiftCard.High / 2, step - GiftCard.Gap, GiftCard.High);
+            var card = SKRect.Create(r.MidX + (i - things.Count / 2f) * step + GiftCard.Gap / 2,
+                r.MidY - GiftCard.High / 2, step - GiftCard.Gap, GiftCard.High);
             Widgets.PrizeCard(canvas, card, thing.Picture(), $"{thing.Amount}");
         }
     }

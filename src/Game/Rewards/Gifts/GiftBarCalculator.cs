@@ -26,10 +26,12 @@ public static class GiftBarCalculator
 
     /// <summary>Which gift the player has reached; -1 if none.</summary>
     public static int Reached => ReachedAt(Fill);
-    public static int ReachedAt(float fill) => fill switch { >= .99f => 2, >= UserProfile.GiftBarLevel_2 => 1, >= UserProfile.GiftBarLevel_1 => 0, _ => -1 };
+    public static int ReachedAt(float fill) =>
+        fill switch { >= .99f => 2, >= UserProfile.GiftBarLevel_2 => 1, >= UserProfile.GiftBarLevel_1 => 0, _ => -1 };
 
     /// <summary>Which gift the player is heading for; after the last one the first again.</summary>
-    public static int Next => Fill switch { < UserProfile.GiftBarLevel_1 => 0, < UserProfile.GiftBarLevel_2 => 1, < UserProfile.GiftBarLevel_3 => 2, _ => 0 };
+    public static int Next =>
+        Fill switch { < UserProfile.GiftBarLevel_1 => 0, < UserProfile.GiftBarLevel_2 => 1, < UserProfile.GiftBarLevel_3 => 2, _ => 0 };
 
     /// <summary>The gift is the same wherever on the way it is opened. Otherwise those who wait get a better one.</summary>
     public static bool HasOneGift => Remote.abtest_levelcomplete_ux_update == 1 && Remote.abtest_levelcomplete_3_gift_on != 1;

@@ -70,7 +70,8 @@ public sealed class GiftRewardPopup : Window
         title = Add("title", new Picture(PaintTitle));
         cards = [.. things.Select(thing => Add("thing", new GiftCard(thing)))];
         go = Primary("continue", "txtGoOn", "arrow", GoOn);
-        video = Second("video", "txtFourTimes", "video", this.ForVideo(AdPlacement.GiftBarRewardPopup, PayMore, pause: true), tone: Tone.Secondary);
+        video = Second("video", "txtFourTimes", "video",
+            this.ForVideo(AdPlacement.GiftBarRewardPopup, PayMore, pause: true), tone: Tone.Secondary);
         video.Visible = things.Exists(thing => thing.Kind != GiftKind.Energy);
         share = Add("share", new IconButton("share") { Tapped = OnShareButton });
         close = Add("close", new IconButton("close") { Tapped = Close, Closes = true });

@@ -33,7 +33,8 @@ public sealed class LifePanel : Control
     {
         string count = $"{Life.livesCount}";
         Words note = Life.IsFull ? "txt_full" : timer == "" ? Words.Plain("") : new("txt_lifein", timer);
-        Widgets.Pill(canvas, r.Right - Widgets.PillWidth(count, !Life.IsFull), r.Top + High / 2, count, Treasures.Heart, !Life.IsFull, press: Press);
+        Widgets.Pill(canvas, r.Right - Widgets.PillWidth(count, !Life.IsFull),
+            r.Top + High / 2, count, Treasures.Heart, !Life.IsFull, press: Press);
         if (note.ToString() is not { Length: > 0 } words) return;
         float width = Math.Min(Text.Measure(words, 18), r.Width - 28) + 28;
         var tag = new SKRect(r.Right - width, r.Bottom - 32, r.Right, r.Bottom);

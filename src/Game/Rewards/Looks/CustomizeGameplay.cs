@@ -28,12 +28,14 @@ public sealed class CustomizeGameplay : Popup
     {
         base.Build();
         brush = Add("brush", new CustomizeButtonManaged { Tapped = Close, Closes = true }, Content);
-        beak = Add("beak", new Picture((c, r) => Pointers.Beak(c, r, new(brush.Area.MidX - Panel.Position.X + r.MidX, r.Top - 60))) { Border = 40 });
+        beak = Add("beak",
+            new Picture((c, r) => Pointers.Beak(c, r, new(brush.Area.MidX - Panel.Position.X + r.MidX, r.Top - 60))) { Border = 40 });
     }
 
     protected override void OnDestroyed() => Gameplay.Instance?.ClosedCustomiseGameplay();
 
-    protected override SKRect Where(float width, float height) => SKRect.Create(Room.Width - (Lying ? 36 : 28) - width, Play.Hud.Brush.Area.Bottom + 34, width, height);
+    protected override SKRect Where(float width, float height) =>
+        SKRect.Create(Room.Width - (Lying ? 36 : 28) - width, Play.Hud.Brush.Area.Bottom + 34, width, height);
 
     protected override void Arrange()
     {
@@ -46,5 +48,6 @@ public sealed class CustomizeGameplay : Popup
 /// <summary>The brush button once more, bright above the veil, where it closes what it has opened.</summary>
 sealed class CustomizeButtonManaged : Control
 {
-    protected override void Paint(SKCanvas canvas, SKRect r) => Widgets.IconButton(canvas, r.MidX, r.MidY, r.Width, "brush", Tone.Secondary, Press);
+    protected override void Paint(SKCanvas canvas, SKRect r) =>
+        Widgets.IconButton(canvas, r.MidX, r.MidY, r.Width, "brush", Tone.Secondary, Press);
 }

@@ -83,11 +83,12 @@ public sealed class CustomizeShopPopup : FullScreen
 
     // ---------- tabs ----------
 
-    Control Tab(int number, Words text, string icon) => Add($"tab{number}", new Tab(text, icon, () => curruntTab == number, () => Preferences.GetInt(Seen[number]) == 0, () => Lying)
-    {
-        Tapped = () => { if (number != curruntTab) Open(number); },
-        Delay = 0,
-    });
+    Control Tab(int number, Words text, string icon) => Add($"tab{number}",
+        new Tab(text, icon, () => curruntTab == number, () => Preferences.GetInt(Seen[number]) == 0, () => Lying)
+        {
+            Tapped = () => { if (number != curruntTab) Open(number); },
+            Delay = 0,
+        });
 
     /// <summary>Its list slides in from the side on which its tab stands.</summary>
     void Open(int tab)
@@ -106,9 +107,11 @@ public sealed class CustomizeShopPopup : FullScreen
     Scroller List(LookKind kind)
     {
         var list = Add($"list{(int)kind}", new Scroller(), room);
-        var shop = new LookShop(this, kind, kind switch { LookKind.Shape => OnShapeChanged, LookKind.Theme => OnThemeChanged, _ => OnAvatarChanged });
+        var shop = new LookShop(this, kind,
+            kind switch { LookKind.Shape => OnShapeChanged, LookKind.Theme => OnThemeChanged, _ => OnAvatarChanged });
         bool faces = kind == LookKind.Avatar;
-        var cards = shop.Lay(list.Strip, tall: () => (faces, Lying) switch { (true, true) => 1.34f, (true, false) => 1.06f, (false, true) => 1.57f, _ => 1.25f });
+        var cards = shop.Lay(list.Strip,
+            tall: () => (faces, Lying) switch { (true, true) => 1.34f, (true, false) => 1.06f, (false, true) => 1.57f, _ => 1.25f });
         list.Holds = new Either(() => new Grid((int)room.Size.X / (!Lying ? 210 : faces ? 156 : 190), 16, cards));
         return list;
     }
@@ -168,12 +171,14 @@ public sealed class CustomizeShopPopup : FullScreen
         var kind = (LookKind)curruntTab;
         if (Lying && kind == LookKind.Theme)
         {
-            if (maze.Get(out _) is { } picture) canvas.DrawImage(picture, SKRect.Inflate(r, -20, -20 * r.Height / r.Width), new SKSamplingOptions(SKFilterMode.Linear));
+            if (maze.Get(out _) is { } picture)
+                canvas.DrawImage(picture, SKRect.Inflate(r, -20, -20 * r.Height / r.Width), new SKSamplingOptions(SKFilterMode.Linear));
             return;
         }
         var at = Lying ? new SKPoint(r.MidX + 6, r.MidY - 20) : new(r.MidX + 132, r.Top + 88);
         float size = Lying ? 104 : 58;
-        using (var flight = Paper.Placed("M-9,.7 C-6.2,-.9 -4.6,1.9 -2.1,.3 C-1.2,-.2 -.6,.1 0,0", at.X, at.Y, size)) Ribbon.Draw(canvas, flight, size * 1.4f, Theme);
+        using (var flight = Paper.Placed("M-9,.7 C-6.2,-.9 -4.6,1.9 -2.1,.3 C-1.2,-.2 -.6,.1 0,0", at.X, at.Y, size))
+            Ribbon.Draw(canvas, flight, size * 1.4f, Theme);
         if (kind == LookKind.Avatar) Face(canvas, at, size * 2.4f);
         else Shapes.Draw(canvas, (Shapes.Kind)Player.playerShapeId, at.X, at.Y, size, Theme, 10, Feeling.Happy);
     }

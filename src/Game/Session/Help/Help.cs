@@ -50,7 +50,9 @@ public sealed class Help(Gameplay play) : Behaviour
         yield return Until(() => play.IsPlaying && play.Player.isTouchBoard && play.IsInFront);
         InputController.Instance.DisableInputForDelay(delay + .2f);
         var lesson = Lesson.Of(HelpNumber);
-        shown = HelpNumber == Lesson.Combo ? Object.Add("HelpComboPower").With(new HelpComboPower(play, lesson)) : Object.Add("HelpObj").With(new HelpObj(play, lesson));
+        shown = HelpNumber == Lesson.Combo
+            ? Object.Add("HelpComboPower").With(new HelpComboPower(play, lesson))
+            : Object.Add("HelpObj").With(new HelpObj(play, lesson));
         if (lesson.IsSwipe)
         {
             play.WaysOn.Hide();

@@ -7,7 +7,9 @@ using Windlings.Look;
 
 namespace Windlings.Game.Session;
 
-/// <summary>Points at one button of another window and says what it is for. Everything else is veiled until the player presses it or says no.</summary>
+/// <summary>
+/// Points at one button of another window and says what it is for. Everything else is veiled until the player presses it or says no.
+/// </summary>
 public sealed class HelpTipsPopup : Window
 {
     const float Wide = 520, Gap = 30;

@@ -84,5 +84,6 @@ sealed record Lesson(Words Text, Tip? Known = null)
         },
     };
 
-    static IEnumerable<SceneObject> Pieces<T>(Gameplay play) where T : Behaviour => play.Board.Pieces.Children.Where(piece => piece.Get<T>() != null);
+    static IEnumerable<SceneObject> Pieces<T>(Gameplay play) where T : Behaviour =>
+        play.Board.Pieces.Children.Where(piece => piece.Get<T>() != null);
 }

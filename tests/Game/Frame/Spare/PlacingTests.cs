@@ -11,7 +11,8 @@ public sealed class PlacingTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    SceneObject Put(Behaviour behaviour, Action<SceneObject>? template = null) => game.Ask(() => game.World.Scene.Add("thing", template).With(behaviour).Object);
+    SceneObject Put(Behaviour behaviour, Action<SceneObject>? template = null) =>
+        game.Ask(() => game.World.Scene.Add("thing", template).With(behaviour).Object);
 
     static SKRectI Area(SceneObject o) => SKRectI.Round(o.RectRelativeTo(o.Parent!));
 

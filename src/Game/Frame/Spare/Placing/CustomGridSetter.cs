@@ -42,7 +42,8 @@ public sealed class CustomGridSetter(Both<Cells> cells) : PerOrientation
             var corner = first + step * (across ? new Vector2(i % columns, i / columns) : new Vector2(i / rows, i % rows));
             children[i].Place = Place.At(SKRect.Create(corner.X, corner.Y, grid.Size.X, grid.Size.Y));
         }
-        if (isActivContentSizeFitter) Object.Place = Object.Place with { Size = Object.Place.Size - Object.Size + rim + step * new Vector2(columns, rows) };
+        if (isActivContentSizeFitter)
+            Object.Place = Object.Place with { Size = Object.Place.Size - Object.Size + rim + step * new Vector2(columns, rows) };
 
         int Lines(int inEach) => (children.Length + inEach - 1) / inEach;
     }

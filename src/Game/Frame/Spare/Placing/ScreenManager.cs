@@ -29,7 +29,9 @@ public static class ScreenManager
         return window.Height > window.Width ? upright : 1 / upright;
     }
 
-    /// <summary>The safe area in shares of the window, from its lower left corner. Lying, the right gives up as much more as the left hides.</summary>
+    /// <summary>
+    /// The safe area in shares of the window, from its lower left corner. Lying, the right gives up as much more as the left hides.
+    /// </summary>
     public static (Vector2 Min, Vector2 Max) GetSafeAreaCameraRect()
     {
         var safe = GetSafeArea();
