@@ -1,4 +1,4 @@
-// Measures the game: PROGRAM [--skeleton PROGRAM] [--against FILE]. Needs a display of its own.
+// Measures the game: PROGRAM SERVER [--skeleton PROGRAM] [--against FILE]. Needs a display of its own.
 // Or the race rooms: rooms SERVER COUNT.
 using Windlings.Bench;
 using Windlings.Headless;
@@ -13,7 +13,7 @@ if (args is ["rooms", var server, var count] && int.TryParse(count, out int room
 }
 
 string? skeleton = null, against = null;
-for (int i = 1; i < args.Length; i++)
+for (int i = 2; i < args.Length; i++)
     switch (args[i])
     {
         case "--skeleton" when i + 1 < args.Length: skeleton = args[++i]; break;
@@ -23,10 +23,17 @@ for (int i = 1; i < args.Length; i++)
             return 2;
     }
 
-var atRest = Running.AtRest(args[0]);       // first, so that the starts find what an earlier game has saved
-var (start, otherStart) = Running.Start(args[0], skeleton);
-Table table = [start, .. atRest, Running.WithMusic(args[0]), .. Frames.At(1280, 800), .. Frames.At(1920, 1080), .. Busy.At(1280, 800), .. TwoTokens.At(1280, 800), .. Loading.At(1280, 800), .. Shop.At(720, 1280)];
+var (start, otherStart) = Starting.Of(args[0], skeleton);
+Table table = [start];
+var otherRest = skeleton == null ? null : Resting.Of(skeleton);
+using (var servers = new Servers(args[1])) table.AddRange(await Resting.InTheMenu(args[0], servers.Serve()));
+Table? other = otherRest == null ? null : [otherStart!, .. await otherRest];
+table.AddRange(
+[
+    .. Frames.At(1280, 800), .. Frames.At(1920, 1080), .. Busy.At(1280, 800), .. TwoTokens.At(1280, 800), .. Loading.At(1280, 800),
+    .. Shop.At(720, 1280),
+]);
 
-table.Print(("before", against == null ? null : Table.Read(against)), ("skeleton", skeleton == null ? null : [otherStart!, .. Running.AtRest(skeleton)]));
+table.Print(("before", against == null ? null : Table.Read(against)), ("skeleton", other));
 Console.WriteLine($"\nKept in {table.Save()}");
 return 0;
