@@ -83,16 +83,25 @@ await_turn() {
 
 # Ahead of time where a C compiler is there, as that starts twice as fast.
 publish_game() {
-    local old new publish
+    local old new publish compiler
     say "Building the game ..."
     for old in out/builds/game.*; do [ "$old" -ef out/game ] || is_used "$old" || rm -rf "$old"; done
     new=out/builds/game.$(date +%s).$$
     mkdir "$new" || exit 1
     touch "$new/.built"         # what changes from now on is for the next time
     publish=(dotnet publish src/App -c Release --use-current-runtime -o "$new" -p:RunAnalyzers=false -v q --nologo -clp:ErrorsOnly)
-    { command -v clang || command -v gcc; } > /dev/null && "${publish[@]}" -p:PublishAot=true > out/ahead-of-time.log 2>&1 || "${publish[@]}" >&2 || exit 1
+    compiler=$(command -v clang || command -v gcc) &&
+        "${publish[@]}" -p:PublishAot=true -p:PackRelocations="$(packs_relocations "$compiler")" > out/ahead-of-time.log 2>&1 ||
+        "${publish[@]}" >&2 || exit 1
     [ -L out/game ] || rm -rf out/game
     ln -sfn "${new#out/}" out/game
+}
+
+# packs_relocations COMPILER  Says true if a program that is linked so runs here: it takes binutils 2.38 and glibc 2.36.
+packs_relocations() {
+    { "$1" -x c - -fPIE -pie -Wl,--fatal-warnings,-z,pack-relative-relocs -o out/builds/probe <<< 'int main(void) { return 0; }' &&
+        out/builds/probe; } 2> /dev/null && echo true || echo false
+    rm -f out/builds/probe
 }
 
 is_used() {
