@@ -12,7 +12,7 @@ namespace Windlings.Game.Cloud;
 /// </summary>
 public sealed class LevelDownloadHandler : Singleton<LevelDownloadHandler>
 {
-    const int PackSize = 100, Lead = 25, FilesPerFrame = 12;
+    const int PackSize = 100, Lead = 25;
 
     /// <param name="Word">Names its folder in storage.</param>
     sealed record Shelf(GameModes Mode, string Word)
@@ -89,7 +89,7 @@ public sealed class LevelDownloadHandler : Singleton<LevelDownloadHandler>
         AWSManager.Instance.DownLoadDataFromS3(Bucket, $"Levels/{shelf.Word}", $"{pack}.zip", (status, download) =>
         {
             if (status != 1) done();
-            else this.Unpack($"Levels/{shelf.Word}/{pack}.zip", download!.Bytes, levels => Run(Install(shelf, pack, levels, done)),
+            else this.Unpack($"Levels/{shelf.Word}/{pack}.zip", download!.Bytes, levels => Install(shelf, pack, levels, done),
                 files => Levels(files, pack));
         });
 
@@ -104,21 +104,30 @@ public sealed class LevelDownloadHandler : Singleton<LevelDownloadHandler>
     }
 
     /// <summary>The data folder keeps changes in their order, so a killed game never has the count without the files.</summary>
-    IEnumerator<Wait> Install(Shelf shelf, int pack, List<PackedFile>? levels, Action done)
+    void Install(Shelf shelf, int pack, List<PackedFile>? levels, Action done)
     {
-        if (levels != null)
+        var (data, folder) = (Data, LevelChoice.Folder(shelf.Mode));
+        if (levels == null) done();
+        else Compute(() => Store(levels, data, folder), stored =>
         {
-            foreach (var some in levels.Chunk(FilesPerFrame))
-            {
-                foreach (var level in some)
-                    if (LevelChoice.Folder(shelf.Mode) + level.Name is var name && !Data.Has(name)) Data.Write(name, level.Bytes);
-                yield return Wait.Frame;
-            }
-            Player.SetTotalLevelsInMode(Math.Max(Player.GetTotalLevelsInMode(shelf.Mode), (pack + 1) * PackSize), shelf.Mode);
-            ContentFolder.CloseDownloadWindow();
-            OnPackInstalled.Raise(shelf.Mode);
-            CheckForRuntimeLevels(shelf.Mode);
-        }
-        done();
+            if (stored.Succeeded) Count(shelf.Mode, pack);
+            done();
+        });
+    }
+
+    /// <summary>Off the game's thread. Files that are there already stay as they are.</summary>
+    static int Store(List<PackedFile> levels, DataFolder data, string folder)
+    {
+        var fresh = levels.FindAll(level => !data.Has(folder + level.Name));
+        foreach (var level in fresh) data.Write(folder + level.Name, level.Bytes);
+        return fresh.Count;
+    }
+
+    void Count(GameModes mode, int pack)
+    {
+        Player.SetTotalLevelsInMode(Math.Max(Player.GetTotalLevelsInMode(mode), (pack + 1) * PackSize), mode);
+        ContentFolder.CloseDownloadWindow();
+        OnPackInstalled.Raise(mode);
+        CheckForRuntimeLevels(mode);
     }
 }
