@@ -3,6 +3,7 @@ using Windlings.Engine;
 using Windlings.Game;
 using Windlings.Game.Profile;
 using Windlings.Game.Services;
+using Windlings.Look;
 
 if (args is ["--help"])
 {
@@ -40,7 +41,11 @@ if (place == null && remembered != "") desktop.Log($"The window's size and place
 
 try
 {
-    using var window = new GameWindow(world, desktop, "Windlings", place ?? new(1280, 800), () => Windling.Begin(world, options.Handed));
+    using var window = new GameWindow(world, desktop, "Windlings", place ?? new(1280, 800), () =>
+    {
+        Task.Run(Text.Prepare);     // while the saved game is read
+        Windling.Begin(world, options.Handed);
+    });
     if (options.Startup) return 0;
     using var speaker = new Speaker(sound);
     using (var icon = Icon.Draw(64)) window.SetIcon(icon);

@@ -50,6 +50,7 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_SetWindowMinimumSize(window, WindowPlace.Least, WindowPlace.Least);
         SDL_SetWindowPosition(window, opened.Left, opened.Top);
         SDL_ShowWindow(window);
+        SDL_ClearSurface(SDL_GetWindowSurface(window), 0, 0, 0, 1);     // fresh memory is slow at its first touch, and now there is time
 
         (painter, var picture) = first.GetAwaiter().GetResult();
         using (picture) Fit(picture);

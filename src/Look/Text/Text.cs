@@ -26,6 +26,9 @@ public static partial class Text
     /// <summary>Font files that were needed and could not be read.</summary>
     public static IReadOnlyCollection<string> UnreadableFonts => Fonts.Unreadable;
 
+    /// <summary>Loads the libraries that draw and shape, the system's list of fonts and our boldest font: most of the first word's time.</summary>
+    public static void Prepare() => Measure("W", 1, Weight.Black);
+
     public static float Measure(string text, float size, Weight weight = Weight.Heavy) => Line.Of(text, weight).Width * size;
 
     /// <summary>Draws one line.</summary>
