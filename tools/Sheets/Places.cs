@@ -26,7 +26,8 @@ public static partial class Sheets
         Widgets.SwitchRow(canvas, new(930, 20, 1380, 98), "sound", "Sounds", true);
         Widgets.OfferCard(canvas, new(930, 120, 1150, 226), "3 hints", "Watch", Treasures.Lamp, Tone.Primary, "video");
         Widgets.OfferCard(canvas, new(1166, 120, 1386, 226), "10 hints", "750", Treasures.Lamp, coin: Treasures.Coin);
-        Widgets.NewsCard(canvas, new(930, 246, 1150, 330), "Weekly", "05h 12m 05s", (c, x, y, s) => Icons.Draw(c, "picture", x, y, s, Themes.Frost.Land[3]));
+        Widgets.NewsCard(canvas, new(930, 246, 1150, 330), "Weekly", (c, x, y, s) => Icons.Draw(c, "picture", x, y, s, Themes.Frost.Land[3]));
+        Widgets.News(canvas, new(930, 246, 1150, 330), "05h 12m 05s");
         Hud.Combo(canvas, new(1166, 246, 1386, 330), "+50", "Free");
         Gifts.Bar(canvas, new(930, 352, 1386, 406), .55f, alike: false, ground: SKColors.White);
     }

@@ -102,10 +102,10 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>Until something happens or is due, but never less than a frame.</summary>
     void Sleep(double rest)
     {
+        double due = Math.Ceiling((lived + rest - Now) * 1000);
+        if (rest > Frame) SDL_WaitEventTimeout(null, due > int.MaxValue ? -1 : Math.Max(0, (int)due));
         double early = lived + Frame - Now;
         if (early > 0) SDL_DelayNS((ulong)(early * 1e9));
-        double due = Math.Ceiling((lived + rest - Now) * 1000);
-        SDL_WaitEventTimeout(null, due > int.MaxValue ? -1 : Math.Max(0, (int)due));
     }
 
     /// <summary>Lets the world catch up with the clock, so that what the player does happens now.</summary>

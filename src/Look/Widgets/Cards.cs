@@ -6,7 +6,7 @@ public static partial class Widgets
     /// <summary>A thick card. Returns how far its face has gone down, to place what lies on it.</summary>
     public static float Card(SKCanvas canvas, SKRect r, float radius, SKColor face, SKColor side, Press press = default, float depth = 6)
     {
-        float sink = (depth - 2) * press.Depth;
+        float sink = Sink(depth, press);
         var foot = new SKRect(r.Left, r.Top + depth, r.Right, r.Bottom + depth);
         if (!press.IsOff) Paper.Shadow(canvas, foot, radius, 7 - 4 * press.Depth, Ui.Shadow, 1 - .3f * press.Depth);
         using (var card = Paper.Squircle(foot, radius)) canvas.DrawPath(card, Paper.Fill(side));
@@ -14,6 +14,8 @@ public static partial class Widgets
         if (press.HasFocus) Focus(canvas, new(r.Left, r.Top, r.Right, foot.Bottom), radius);
         return sink;
     }
+
+    static float Sink(float depth, Press press) => (depth - 2) * press.Depth;
 
     /// <summary>The ring round what the keys would press. Parts that lie flat need it drawn by their owner.</summary>
     public static void Focus(SKCanvas canvas, SKRect r, float radius)
@@ -59,18 +61,32 @@ public static partial class Widgets
         canvas.Restore();
     }
 
-    /// <summary>A broad card: a picture, a name, one line of news.</summary>
-    /// <param name="treasure">What the news counts, as long as the card is open.</param>
-    public static void NewsCard(SKCanvas canvas, SKRect r, string name, string news, Art picture, bool locked = false, Press press = default, Art? treasure = null)
+    /// <summary>A broad card: a picture, a name, and room for one line of <see cref="News"/>.</summary>
+    public static void NewsCard(SKCanvas canvas, SKRect r, string name, Art picture, bool locked = false, Press press = default)
     {
-        float dy = Card(canvas, r, 26, Ui.Paper, Ui.PaperSide, press, 7);
-        float x = r.Left + (r.Width < 190 ? 36 : 42), y = r.MidY + dy, room = r.Right - x - 46;
+        Card(canvas, r, 26, Ui.Paper, Ui.PaperSide, press, NewsDepth);
+        var (x, y, room) = NewsPlace(r, press);
         if (locked) Icons.Draw(canvas, "lock", x, y, 50, Ui.OffInk);
         else picture(canvas, x, y, 58);
         Text.Draw(canvas, name, x + 33, y - 13, 22, Ui.Ink, SKTextAlign.Left, Weight.Black, room);
-        if (locked) treasure = null;
+    }
+
+    /// <summary>The line below the name on a <see cref="NewsCard"/>.</summary>
+    /// <param name="treasure">What the news counts.</param>
+    public static void News(SKCanvas canvas, SKRect r, string news, Press press = default, Art? treasure = null)
+    {
+        var (x, y, room) = NewsPlace(r, press);
         treasure?.Invoke(canvas, x + 43, y + 15, 20);
         Text.Draw(canvas, news, x + (treasure == null ? 33 : 58), y + 15, 18, Ui.InkSoft, SKTextAlign.Left, Weight.Heavy, room);
+    }
+
+    const float NewsDepth = 7;
+
+    /// <summary>The middle of such a card's picture, and the room beside it.</summary>
+    static (float X, float Y, float Room) NewsPlace(SKRect r, Press press)
+    {
+        float x = r.Left + (r.Width < 190 ? 36 : 42);
+        return (x, r.MidY + Sink(NewsDepth, press), r.Right - x - 46);
     }
 
     /// <summary>Something to choose: its picture behind a cut-out, its name, and what a press does. The chosen one is green.</summary>

@@ -1,7 +1,11 @@
 using Windlings.Engine;
+using Windlings.Game;
+using Windlings.Game.Challenges;
 using Windlings.Game.Menus;
 using Windlings.Game.Profile;
+using Windlings.Game.Rewards;
 using Windlings.Game.Session;
+using Windlings.Headless;
 using Windlings.Look;
 using Windlings.Rules;
 
@@ -54,6 +58,25 @@ public class MenuTests
         using var game = new TestGame();
         game.Pass(40, frame: .1);
         Assert.Equal(double.PositiveInfinity, game.World.Rest);
+    }
+
+    [Fact]
+    public void The_countdowns_of_week_and_heart_wake_a_resting_menu_once_a_second()
+    {
+        using var game = new TestGame();
+        game.MayRace();
+        game.Do(() =>
+        {
+            var now = game.World.UtcNow;
+            WeeklySchedule.Instance.Week = new Week { Start = now }.Win(1, now).Win(2, now);
+            game.World.Change(Windling.MainScene);
+        });
+        game.Pass(.4);
+        game.Do(() => LifeController.Instance.ReduceLife(1));
+        game.Pass(40, frame: .1);
+
+        game.World.Step(game.World.Rest);
+        Assert.Equal(1, game.World.Rest, tolerance: .001);
     }
 
     [Fact]

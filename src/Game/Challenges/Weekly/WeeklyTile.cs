@@ -5,7 +5,7 @@ using Windlings.Rules;
 namespace Windlings.Game.Challenges;
 
 /// <summary>The life of the menu's tile for the week: the pieces found, or the countdown while there is none to play.</summary>
-sealed class WeeklyTile(Control tile) : Behaviour
+sealed class WeeklyTile(NewsTile tile) : Behaviour
 {
     static WeeklySchedule Schedule => WeeklySchedule.Instance;
 
@@ -23,9 +23,9 @@ sealed class WeeklyTile(Control tile) : Behaviour
     {
         while (Schedule.WeeklyLevelManage().Offer == null)
         {
-            tile.Refresh();
-            yield return 1;
+            tile.RefreshNews();
+            yield return Object.Clock.ToBeat(1);
         }
-        tile.Refresh();
+        tile.RefreshNews();
     }
 }

@@ -36,8 +36,8 @@ public abstract class Control : Drawn, IPart, ITouched
     /// <summary>It works even while the gate is shut.</summary>
     public bool PassesGate { get; init; }
 
-    public bool Enabled { get; set { if (field == value) return; field = value; Object?.Changed(); } } = true;
-    public bool Focused { get; set { if (field == value) return; field = value; Object.Changed(); } }
+    public bool Enabled { get; set { if (field == value) return; field = value; Refresh(); } } = true;
+    public bool Focused { get; set { if (field == value) return; field = value; Refresh(); } }
 
     // ---------- how it looks ----------
 
@@ -55,7 +55,7 @@ public abstract class Control : Drawn, IPart, ITouched
     public sealed override void Paint(SKCanvas canvas, Vector2 size) => Paint(canvas, new SKRect(0, 0, size.X, size.Y));
 
     /// <summary>What it shows may have changed: a number, a state.</summary>
-    public void Refresh() => Object?.Changed();
+    public virtual void Refresh() => Object?.Changed();
 
     // ---------- where it stands ----------
 
@@ -108,7 +108,7 @@ public abstract class Control : Drawn, IPart, ITouched
     Tween Sink(float to) => Object.Number(to > 0 ? .06 : .14, () => sunk, to, depth =>
     {
         sunk = depth;
-        Object.Changed();
+        Refresh();
     }).With(to > 0 ? Ease.Linear : Ease.OutBackBy(1.4f)).Named("press");
 
     /// <summary>Hears a key while the ring is on it; true if that was meant for it.</summary>

@@ -88,7 +88,7 @@ public sealed class LifeController : Singleton<LifeController>
         hearts = now;
         if (now.Count != before.Count || !IsFull && now != before) StoreLivesData();
         if (IsFull) Cancel(CalculateLifeTimersData);
-        else if (!IsPending(CalculateLifeTimersData)) Call(CalculateLifeTimersData, 1, every: 1);
+        else if (!IsPending(CalculateLifeTimersData)) Call(CalculateLifeTimersData, Object.Clock.ToBeat(1), every: 1);
         if (now.Count != before.Count) OnLifeCountUpdatedEvent.Raise((livesCount, IsFull));
     }
 
