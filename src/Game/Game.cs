@@ -16,6 +16,9 @@ namespace Windlings.Game;
 /// <summary>What the game is made of, in the order in which it comes to life.</summary>
 public static class Windling
 {
+    /// <summary>Only videos are on: nobody gains from practice interstitials and banners, and players would lose time.</summary>
+    static readonly AdSwitches Advertisements = new(ads_enable: 0, video_ads_enable: 0, interstitial_ads_enable: 1, banner_ads_enable: 1);
+
     static readonly Subsystem[] Subsystems =
     [
         new ProfileSubsystem(),
@@ -27,7 +30,7 @@ public static class Windling
         new CloudSubsystem(),
         new RacesSubsystem(),
         new ChallengesSubsystem(),
-        new AdsSubsystem(),
+        new AdsSubsystem(Advertisements),
         new OtherGamesSubsystem(),
         new EditorSubsystem(),
     ];

@@ -2,7 +2,7 @@ namespace Windlings.Game;
 
 /// <summary>
 /// What a game is handed as it begins. As it is made, it is what a player gets who only starts the game; the command line and
-/// the tests replace single things: <c>new Outside().Setting("server", address).With&lt;IVideos&gt;(late)</c>.
+/// the tests replace single things: <c>new Outside().Setting("server", address).With&lt;IAdNetwork&gt;(late)</c>.
 /// </summary>
 public sealed record Outside
 {

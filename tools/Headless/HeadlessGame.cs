@@ -3,6 +3,7 @@ using System.Numerics;
 using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game;
+using Windlings.Game.Ads;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Game.Session;
@@ -50,7 +51,9 @@ public class HeadlessGame : IDisposable
         Windling.Begin(World, outside ?? new());
         World.Do(() => SlowPictures.Instance.AtOnce = true);
         if (!loading) World.Do(() => World.Change(Windling.MainScene));
-        Pass(.5);
+        Pass(.4);
+        if (agreed && !loading) Do(() => AdsManager.Instance.InitializeAds());      // so that the menu begins with a video loaded
+        Pass(.1);
     }
 
     public World World { get; }

@@ -93,11 +93,6 @@ static partial class Situations
             var thanks = game.Open<ThanksForWatchingPopup>("ThanksForWatchingPopup");
             (thanks.coinValue, thanks.powerValue) = (300, 6);
         },
-        ["SimulatedAd-seen"] = game =>
-        {
-            game.Open<SimulatedAd>("SimulatedAd");
-            game.Pass(15);
-        },
     };
 
     /// <summary>The map of a player who has come so far.</summary>

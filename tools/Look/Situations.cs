@@ -1,6 +1,5 @@
 using Windlings.Engine;
 using Windlings.Game;
-using Windlings.Game.Ads;
 using Windlings.Game.Frame;
 using Windlings.Game.Menus;
 using Windlings.Game.Profile;
@@ -48,11 +47,6 @@ static partial class Situations
         {
             Play(game, GameModes.SlipperyMode, 3);
             game.Do(() => Gameplay.Instance!.Help.FunctionForHelp(6, 0));
-        },
-        ["Gameplay-banner"] = game =>
-        {
-            Play(game, GameModes.ClassicMode, 40, LevelType.Bonus);
-            game.Do(() => BannerAdShowingController.Instance.IsShowing = true);
         },
         ["Gameplay-bonus-gift"] = game =>
         {

@@ -11,6 +11,9 @@ public sealed class Signal<T>
         listeners.Add((who, what));
     }
 
+    /// <summary>Somebody would hear it now.</summary>
+    public bool IsHeard => listeners.Exists(l => l.Who.IsShown);
+
     public void Forget(Behaviour who) => listeners.RemoveAll(l => l.Who == who);
 
     public void Raise(T value)

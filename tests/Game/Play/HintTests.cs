@@ -77,21 +77,22 @@ public class HintTests
     {
         using var game = new TestGame();
         var play = game.Begin(Way);
-        game.World.Offer<IVideos>(new SeenAtOnce());
+        void See()
+        {
+            game.Pass(16, .1);
+            game.Press("SimulatedAd/take");
+            game.Pass(1);
+        }
+        game.Do(() => AdsManager.Instance.Ask(AdPlacement.CoinShopPopup));        // somebody else's video brings no power
+        See();
         game.Do(() =>
         {
             UserProfile.Instance.UpdateTotalCoin(coins - UserProfile.Instance.GetTotalCoin(), CoinType.freeCoins, false);
-            AdsManager.Instance.Ask(AdPlacement.CoinShopPopup);        // somebody else's video brings no power
             play.Hud.Hint.watchVideo = video;
             play.Hints.PowerPurchase.Raise(GameDataType.HintPower);
         });
         game.Pass(1);
+        if (video) See();
         Assert.Equal((coinsLeft, powers, front), (game.Ask(() => UserProfile.Instance.GetTotalCoin()), Powers(game), game.Front));
-    }
-
-    sealed class SeenAtOnce : IVideos
-    {
-        public bool IsLoaded => true;
-        public void Show(Action<bool> gone) => gone(true);
     }
 }

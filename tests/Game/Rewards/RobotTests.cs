@@ -1,15 +1,18 @@
 using Windlings.Engine;
+using Windlings.Game;
 using Windlings.Game.Ads;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Game.Rewards;
 using Windlings.Rules;
+using Windlings.Tests.Game.Ads;
 using Windlings.Tests.Game.Session;
 
 namespace Windlings.Tests.Game.Rewards;
 
 /// <summary>
 /// A robot opens the windows in which coins and goods change hands, taps and closes at random, watches videos or not, goes away and is killed.
+/// Its videos come from a network that does all that networks do, and it turns the window and loses the focus and the connection.
 /// After each frame the player's goods may only have changed in a way that an offer allows.
 /// </summary>
 public sealed class RobotTests
@@ -27,7 +30,10 @@ public sealed class RobotTests
         readonly Random chance;
         string folder = Directory.CreateTempSubdirectory("windlings").FullName;
         TestGame game;
+        FickleNetwork network = null!;
         Goods had = null!;
+        (int Seen, int Failed) answers;
+        double shutFor;
 
         // What a video may still bring: once for each that was seen, and for the last gift, card or star only once.
         int videos;
@@ -46,10 +52,17 @@ public sealed class RobotTests
 
         TestGame Start()
         {
-            var game = new TestGame(folder: folder);
+            var game = new TestGame(folder: folder, outside: new Outside().With<IAdNetwork>(network = new(chance)));
+            answers = default;
             game.Begin(27);
-            game.Do(() => AdsManager.Instance.OnAdVideoCompleted.Tell(AdsManager.Instance, placement =>
-                (videos, owedSince, forHeart) = (videos + 1, game.World.Time.Now, placement == AdPlacement.NotDefine && asked == "LifeRefillPopup")));
+            var ads = game.Ask(() => AdsManager.Instance);
+            ads.OnAdVideoFailed.Tell(ads, _ => answers.Failed++);
+            ads.OnAdVideoCompleted.Tell(ads, placement =>
+            {
+                answers.Seen++;
+                (videos, owedSince) = (videos + 1, game.World.Time.Now);
+                forHeart = placement == AdPlacement.NotDefine && asked == "LifeRefillPopup";
+            });
             had = Look(game);
             return game;
         }
@@ -85,12 +98,17 @@ public sealed class RobotTests
             }
             if (has.Hearts == 5 && forHeart) videos = 0;        // the last one had grown meanwhile
             Assert.True(videos == 0 || game.World.Time.Now - owedSince < 1, $"A video has brought nothing to {game.Front}.");
+            game.Log.RemoveAll(line => line.EndsWith(FickleNetwork.Excuse));
+            if (network.IsQuiet) Assert.Equal(network.Results, answers);
+            shutFor = game.Ask(() => InputController.Instance.canInput) ? 0 : shutFor + seconds;
+            Assert.True(shutFor < 10, $"The gate stays shut on {game.Front}.");
         }
 
         // ---------- what it does ----------
 
         void Act()
         {
+            if (chance.Next(12) == 0) Disturb();
             string front = game.Front;
             int what = chance.Next(100);
             if (front == "SimulatedAd" && what < 70) for (int i = 0; i < 16; i++) Pass(1);
@@ -101,8 +119,17 @@ public sealed class RobotTests
             else if (Controls() is { Length: > 0 } controls) game.Do(() => controls[chance.Next(controls.Length)].Tap());
         }
 
+        void Disturb()
+        {
+            game.Online = chance.Next(6) > 0;
+            if (chance.Next(2) == 0) game.Resize(game.Size.Height, game.Size.Width);
+            else if (game.Front != "Gameplay") game.Do(() => game.World.Focused.Raise(false));
+            game.Do(() => game.World.Focused.Raise(true));
+        }
+
+        /// <summary>All but the way to the test buttons, which only a Debug build has.</summary>
         Control[] Controls() => game.Ask(() => StackManager.Instance.PeekScreen()!.Below.Where(o => o.IsShown).Select(o => o.Get<Control>())
-            .OfType<Control>().Where(control => control.Tapped != null).ToArray());
+            .OfType<Control>().Where(control => control.Tapped != null && control.Object.Name != "tests").ToArray());
 
         /// <summary>Levels and awards have gone on meanwhile.</summary>
         void Open(string window)
@@ -151,7 +178,7 @@ public sealed class RobotTests
             if (hearts > 0 && change == (-200, 0)) return "hearts";
             if (hearts != 0 && change == (0, 0)) return videos > 0 && forHeart ? "video for a heart" : "heart";
             if (change is (-250, 3) or (-750, 10) or (-1850, 25)) return "hints";
-            if (videos < 1) return Is(change, (0, 0), "nothing");
+            if (videos < 1) return Is(change, (0, 0), $"nothing on {game.Front}");
             if (change is (100, 0) or (0, 3)) return "video for coins or hints";
             if (change == (2 * card.Coins, 2 * card.Hints)) return "video for a card";
             if (change == (2 * star.Coins, 0)) return "video for a star";

@@ -59,7 +59,7 @@ public class ConsentTests
         if (taps == "no back") game.GoBack();
         game.Pass(3);
         Assert.Equal(("MainMenu", true, (on, chosen)), (game.Front, HasStarted(game), StoredChoice(game)));
-        Assert.Equal(!personalized, game.Ask(() => AdsManager.Instance.npaValue));
+        Assert.Equal(personalized ? 0 : 1, game.Ask(() => AdsManager.Instance.npaValue));
     }
 
     [Fact]

@@ -4,6 +4,9 @@ using Windlings.Engine;
 
 namespace Windlings.Game.Profile;
 
+/// <summary>Switches of the build, not of the service: anything but 0 turns off all advertisements, or one kind of them.</summary>
+public sealed record AdSwitches(int ads_enable = 0, int video_ads_enable = 0, int interstitial_ads_enable = 0, int banner_ads_enable = 0);
+
 /// <summary>
 /// Keeps the values that tune the game. An answer from the service changes those that it names, and they stay so for the
 /// time without a network.
@@ -22,11 +25,7 @@ public sealed class RemoteConfig : Singleton<RemoteConfig>
 
     public RemoteConfigData remoteConfigData { get; private set; } = null!;
 
-    // Switches of the build, not of the service: anything but 0 turns off all advertisements, or one kind of them.
-    public int ads_enable { get; init; }
-    public int video_ads_enable { get; init; }
-    public int interstitial_ads_enable { get; init; }
-    public int banner_ads_enable { get; init; }
+    public AdSwitches AdSwitches { get; set; } = new();
 
     protected override void OnCreated() => Keep(Stored());
 

@@ -29,22 +29,29 @@ public sealed class NativeReview_Manager : Singleton<NativeReview_Manager>
     static bool IsEnabled => Remote.nativereview_google_enabled == 1;
     static bool IsOnline => UserProfile.Instance.isInternetAvailable(false);
 
-    public bool CheckReviewLevelOfModes(int LevelNo) => LevelNo == UserProfile.Instance.gameMode switch
+    public bool IsFirstReviewDone => Stored.GetInt(First) != 0;
+
+    /// <summary>Enough sessions have passed since a review was launched.</summary>
+    public bool IsTimeForSecondReview =>
+        IsEnabled && Stored.GetInt(LaunchedSession) is > 0 and int first
+        && SessionManager.Instance.Sessions >= first + Remote.second_review_session_count;
+
+    public bool CheckReviewLevelOfModes(int LevelNo) => LevelNo == FirstReviewLevel(UserProfile.Instance.gameMode);
+
+    public static int? FirstReviewLevel(GameModes mode) => mode switch
     {
         GameModes.ClassicMode => Remote.first_review_lv_no,
         GameModes.EnemyMode => Remote.first_review_lv_no_enemy,
         GameModes.SlipperyMode => Remote.first_review_lv_no_slippery,
         GameModes.TrapMode => Remote.first_review_lv_no_trap,
         GameModes.HardMode => Remote.first_review_lv_no_hard,
-        _ => (int?)null,
+        _ => null,
     };
 
-    public bool IsFirstReviewAvailable(int LevelNo) => IsEnabled && Stored.GetInt(First) == 0 && CheckReviewLevelOfModes(LevelNo);
+    public bool IsFirstReviewAvailable(int LevelNo) => IsEnabled && !IsFirstReviewDone && CheckReviewLevelOfModes(LevelNo);
 
     public bool IsSecondRateUsFlow(int LevelNo) =>
-        IsEnabled && Stored.GetInt(Second) == 0 && LevelNo >= Remote.second_review_lv_no
-        && Stored.GetInt(LaunchedSession) is > 0 and int first
-        && SessionManager.Instance.Sessions >= first + Remote.second_review_session_count;
+        IsTimeForSecondReview && Stored.GetInt(Second) == 0 && LevelNo >= Remote.second_review_lv_no;
 
     public bool IsDue(int LevelNo) => IsFirstReviewAvailable(LevelNo) || IsSecondRateUsFlow(LevelNo);
 
