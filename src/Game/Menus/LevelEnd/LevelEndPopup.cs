@@ -97,9 +97,7 @@ public abstract class LevelEndPopup : Popup
     /// <summary>Leaves for a race, if there is a network and the player has the coins that it asks for.</summary>
     protected void FindRace(int fee)
     {
-        if (!Player.isInternetAvailable(false)) Stack.SpawnUIScreen("ConnectionLostPopup");
-        else if (Player.GetTotalCoin() < fee) Stack.SpawnUIScreen("CoinShopPopup");
-        else Run(LeaveForRace());
+        if (Player.CheckInternet() && Player.CheckCoins(fee)) Run(LeaveForRace());
     }
 
     static IEnumerator<Wait> LeaveForRace()

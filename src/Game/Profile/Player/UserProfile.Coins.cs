@@ -24,13 +24,20 @@ public sealed partial class UserProfile
         setTotalCoinsFromDataBase();
     }
 
+    /// <summary>Whether the player has that many coins. If not, it leads to more of them.</summary>
+    public bool CheckCoins(int coins)
+    {
+        if (GetTotalCoin() >= coins) return true;
+        StackManager.Instance.SpawnUIScreen("CoinShopPopup");
+        return false;
+    }
+
     /// <summary>Takes coins for something, or leads to more of them if they don't suffice.</summary>
     public bool Pay(int coins)
     {
-        bool suffice = GetTotalCoin() >= coins;
-        if (suffice) UpdateTotalCoin(-coins, CoinType.spentCoins, false);
-        else StackManager.Instance.SpawnUIScreen("CoinShopPopup");
-        return suffice;
+        if (!CheckCoins(coins)) return false;
+        UpdateTotalCoin(-coins, CoinType.spentCoins, false);
+        return true;
     }
 
     /// <summary>Tells everybody how many coins the record holds.</summary>

@@ -32,11 +32,7 @@ public sealed class UnlockMultiplayer : Popup
 
     void OnCoinButton()
     {
-        if (UserProfile.Instance.GetTotalCoin() < price)
-        {
-            StackManager.Instance.SpawnUIScreen("CoinShopPopup");
-            return;
-        }
+        if (!UserProfile.Instance.CheckCoins(price)) return;
         RaceGate.Buy(price);
         Close();
         MainMenu.Instance.OnMultiplayerButton();

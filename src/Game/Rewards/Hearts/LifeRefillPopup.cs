@@ -43,8 +43,7 @@ public sealed class LifeRefillPopup : Popup
 
     void Buy()
     {
-        if (UserProfile.Instance.GetTotalCoin() < Remote.energy_refill_coin) StackManager.Instance.SpawnUIScreen("CoinShopPopup");
-        else Refill(Remote.energy_refill_Value, Remote.energy_refill_coin);
+        if (UserProfile.Instance.CheckCoins(Remote.energy_refill_coin)) Refill(Remote.energy_refill_Value, Remote.energy_refill_coin);
     }
 
     /// <summary>The last heart may have grown by itself meanwhile; then nothing is taken.</summary>

@@ -48,8 +48,7 @@ sealed class LookShop(Window window, LookKind kind, Signal<int>? changed = null)
         if (Player.Worn(kind) == item.Id) return;
         if (Player.Owns(item)) Wear(item);
         else if (item.productType == ProductType.Video) window.ForVideo(AdPlacement.CustomiseShopPopup, () => Take(item), pause: true).Invoke();
-        else if (Player.GetTotalCoin() < item.Coins) StackManager.Instance.SpawnUIScreen("CoinShopPopup");
-        else Buy(item);
+        else if (Player.CheckCoins(item.Coins)) Buy(item);
     }
 
     void Wear(CustomiseItem item)

@@ -43,7 +43,7 @@ public sealed class PowerShopPopup : Popup
 
     void Buy(HintPack pack, int price)
     {
-        if (Player.GetTotalCoin() < price) { StackManager.Instance.SpawnUIScreen("CoinShopPopup"); return; }
+        if (!Player.CheckCoins(price)) return;
         World.The<DataFolder>().Together(() =>
         {
             Player.UpdateTotalCoin(-price, CoinType.spentCoins, false);

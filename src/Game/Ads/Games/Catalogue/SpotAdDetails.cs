@@ -48,5 +48,5 @@ public sealed record SpotAdDetails(
         };
 
     static bool IsFileName(string name) =>
-        !name.Contains('/') && DataFolder.IsPlain(name) && Encoding.UTF8.GetByteCount(name) <= LongestName;
+        DataFolder.IsPlainName(name) && Encoding.UTF8.GetByteCount(name) <= LongestName;
 }
