@@ -146,7 +146,9 @@ public sealed partial class DataFolder
         {
             due.RemoveAll(written.Contains);
             failing.IntersectWith(changes.Except(written).Select(change => change.Name));
-            if (due.Count == 0 || journal.IsFull) journal.Restart(due);
+
+            // A restart empties the journal for a moment, in which a kill would lose what is due. So it waits until all has been tried.
+            if (due.Count == 0 || journal.IsFull && !isCalled) journal.Restart(due);
             return !isCalled;
         }
     }
