@@ -29,7 +29,11 @@ static partial class Situations
         },
         ["LevelFailedPopupAB-banner"] = game => Like("LevelFailedPopupAB", game),
         ["RescueTimePopupAB-banner"] = game => Like("RescueTimePopupAB", game),
+        ["CustomizeShopInGame-banner"] = game => Like("CustomizeShopInGame", game),
+        ["onboard1-banner"] = game => Like("onboard1", game),
+        ["GiftBarRewardPopup-banner"] = game => Like("GiftBarRewardPopup", game),
+        ["OwnPuzzleCropPopup-banner"] = game => Like("OwnPuzzleCropPopup", game),
     }, name => new Outside().With(new AdSwitches(interstitial_ads_enable: name == "SimulatedInterstitial" ? 0 : 1)));
 
-    static void Like(string name, HeadlessGame game) => Menus[name](game);
+    static void Like(string name, HeadlessGame game) => GroupOf(name)!.Situations[name](game);
 }

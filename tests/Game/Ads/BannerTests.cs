@@ -86,6 +86,24 @@ public class BannerTests
         Assert.Equal((false, (true, true, true)), (HasStrip(), Edge(game)));
     }
 
+    [Theory]
+    [InlineData("EpisodeScreen", "1")]
+    [InlineData("CustomizeShopInGame", "paper")]
+    [InlineData("onboard1", "paper")]
+    [InlineData("GiftBarRewardPopup", "share")]
+    public void A_lying_window_moves_clear_of_one_that_comes(string window, string lowest)
+    {
+        using var game = new TestGame(1280, 800, outside: network.Outside);
+        if (window != "EpisodeScreen") game.Begin(12);
+        var open = game.Open<Window>(window);
+        game.Pass(6);
+        Banner.Tell(AdEvent.Loaded);
+        game.Pass(1);
+        var part = game.Ask(() => open.Find(lowest)!.Object);
+        Assert.True(Edge(game).Item1);
+        Assert.InRange(game.Ask(() => game.PixelOf(part.ToCanvas(part.Size)).Y), 600, 720);
+    }
+
     [Fact]
     public void A_standing_banner_lets_the_game_sleep()
     {

@@ -14,6 +14,7 @@ public sealed class BannerAdShowingController : Singleton<BannerAdShowingControl
     const double Moment = .5;
 
     Routine? pass;
+    bool localHideforSomeCondition;
     SceneObject? BannerBG, HouseAds;
 
     /// <summary>Screens keep clear of the lower edge. Once something has shown there the room stays, so that they don't jump.</summary>
@@ -36,7 +37,11 @@ public sealed class BannerAdShowingController : Singleton<BannerAdShowingControl
 
     protected override void OnCreated()
     {
-        StackManager.Instance.OnScreenStatusChangedEvent.Tell(this, _ => Restart());
+        StackManager.Instance.OnScreenStatusChangedEvent.Tell(this, status =>
+        {
+            localHideforSomeCondition = status.HideInSomeCondition;
+            Restart();
+        });
         Ads.OnBannerAdRefresh.Tell(this, _ => Restart());
         OrientationDetector.Instance.OnOrientationChanged.Tell(this, _ => ShowBannerAdsAfterHelp());
     }
@@ -58,7 +63,7 @@ public sealed class BannerAdShowingController : Singleton<BannerAdShowingControl
     {
         yield return Wait.EndOfFrame;       // a window is announced before it is on the stack, and may open beneath another
         string screen = StackManager.Instance.PeekScreenName();
-        bool isAllowed = BannerScreens.Allows(screen, OrientationDetector.Instance.Lying);
+        bool isAllowed = !localHideforSomeCondition && BannerScreens.Allows(screen, OrientationDetector.Instance.Lying);
         if (isAllowed && Ads.IsBannerAvailable())
         {
             HouseAds?.Destroy();

@@ -19,6 +19,9 @@ static class BannerScreens
 
         // They are advertisements themselves.
         "SimulatedAd", "SimulatedInterstitial",
+
+        // The makers' tools fill the window to its edges.
+        "GameEditor", "PictureTool",
     ];
 
     static readonly HashSet<string> ScreensForHideInLandscapeOnly =

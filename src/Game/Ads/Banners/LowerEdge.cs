@@ -10,7 +10,7 @@ sealed class LowerEdge(int layer) : Behaviour
     /// <summary>Layers: over the windows, under the loading cover.</summary>
     public const int Backdrop = 1, Banner = 2;
 
-    const float Height = 80;
+    public const float Height = 80;
 
     protected override void OnCreated()
     {

@@ -1,5 +1,6 @@
 using SkiaSharp;
 using Windlings.Engine;
+using Windlings.Game.Ads;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Look;
@@ -30,6 +31,7 @@ public sealed class OwnPuzzleCropPopup : FullScreen
         done = Add("done", new Button("txtDone", Tone.Primary, "check") { Tapped = WithoutHelp(OnDoneButton), Closes = true, Side = 8 });
         helpObj = Add("help", new Picture(PaintHelp) { Border = 72 });
         helpObj.Visible = World.The<Preferences>().GetInt(HelpDone) == 0;
+        this.MindBanner();
     }
 
     Card Tool(string name, Words text, string icon, Action tapped) => Add(name, new Card((c, r, press) =>
@@ -41,7 +43,7 @@ public sealed class OwnPuzzleCropPopup : FullScreen
 
     protected override void Arrange()
     {
-        float x = Room.MidX, y = Lying ? Room.MidY : Room.MidY - 80;
+        float x = Room.MidX, y = Lying ? Room.MidY - BannerRoom.Height / 2 : Room.MidY - 80;
         view.Put(Room.Area);
         view.FrameMiddle = new(x, y);
         helpObj.Put(SKRect.Create(x - 220, y - 110, 440, 240));

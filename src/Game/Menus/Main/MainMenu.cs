@@ -28,8 +28,6 @@ public sealed partial class MainMenu : FullScreen
     public static float Horizon => OrientationDetector.Instance.Lying ? LyingHorizon : .36f;
     const float LyingHorizon = .50f;
 
-    static bool HasBanner => BannerAdShowingController.Instance.IsShowing;
-
     static StackManager Stack => StackManager.Instance;
     static UserProfile Player => UserProfile.Instance;
 
@@ -45,7 +43,7 @@ public sealed partial class MainMenu : FullScreen
     {
         base.OnCreated();
         World.Offer(this);
-        BannerAdShowingController.Instance.OnAdBannerShowing.Tell(this, _ => Rearrange());
+        this.MindBanner();
     }
 
     protected override void Build()
@@ -138,13 +136,13 @@ public sealed partial class MainMenu : FullScreen
 
     protected override void Arrange()
     {
-        ground.Scenery = Lying && HasBanner ? PaintRaisedLand : null;
+        ground.Scenery = Lying && BannerRoom.Height > 0 ? PaintRaisedLand : null;
         ground.Ask();
         float top = Lying ? 68 : 74;
         face.Put(SKRect.Create(32, top - 38, 76, 76));
         purse.Put(126, top);
         settings.Put(SKRect.Create(Room.Width - (Lying ? 108 : 106), top - 36, 72, 72));
-        float height = Room.Height - (HasBanner ? 80 : 0);
+        float height = Room.Height - BannerRoom.Height;
         if (Lying) ArrangeLying(height - 800);
         else ArrangeUpright(height - 1280);
         tip.Put(SKRect.Create(MathF.Max(0, awards.Area.MidX - 230), awards.Area.Top - 58, 460, 58));

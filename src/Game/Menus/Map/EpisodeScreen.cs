@@ -27,6 +27,9 @@ public sealed class EpisodeScreen : FullScreen, IPlayFlow
     public LevelMap Map { get; private set; } = null!;
     public MapLook Look { get; private set; } = null!;
 
+    /// <summary>Less than 1 where the road has made room for a banner.</summary>
+    public float RoadScale => strip.Object.Scale;
+
     /// <summary>A level can be skipped for a video, as long as there may be one.</summary>
     public bool OffersSkip => Player.isInternetAvailable(false);
 
@@ -44,7 +47,7 @@ public sealed class EpisodeScreen : FullScreen, IPlayFlow
         LevelDownloadHandler.Instance.OnPackInstalled.Tell(this, Lengthen);
         CustomizeShopPopup.OnShapeChanged.Tell(this, _ => Remake());
         CustomizeShopPopup.OnThemeChanged.Tell(this, _ => Remake());
-        BannerAdShowingController.Instance.OnAdBannerShowing.Tell(this, _ => Rearrange());
+        this.MindBanner();
         AdsManager.Instance.OnAdVideoFailed.Tell(this, AdMobAds_OnAdVideoFailed);
         if (Player is { gameMode: GameModes.ClassicMode, LastUnlockLevel: 1 }) Player.SetGiven(Tip.OnClassicEpisodeHelpTip);
     }
@@ -90,14 +93,23 @@ public sealed class EpisodeScreen : FullScreen, IPlayFlow
         purse.Put(right - 88, middle);
         title.Put(new(128, middle - 36, right - 270, middle + 36));
         edge.Put(new(0, head, Room.Width, head + 14));
-        float banner = !Lying && BannerAdShowingController.Instance.IsShowing ? 120 : 0;
-        strip.Put(new(0, head, Room.Width, Room.Height - banner));
+        PutStrip(new(0, head, Room.Width, Room.Height));
         if (laidOut != Room)
         {
             laidOut = Room;
             LayOut(Room.Height - head);
         }
         else Remake();
+    }
+
+    /// <summary>Upright it ends above a banner. Lying the road needs all its breadth, so it shrinks.</summary>
+    void PutStrip(SKRect area)
+    {
+        float banner = BannerRoom.Height, scale = Lying ? 1 - banner / area.Height : 1, width = area.Width / scale;
+        strip.Object.Scale = scale;
+        strip.Put(Lying
+            ? SKRect.Create(area.MidX - width / 2, area.Top - banner / 2, width, area.Height)
+            : area with { Bottom = area.Bottom - 1.5f * banner });
     }
 
     /// <summary>Places the road anew, with the player's level in the middle.</summary>

@@ -59,6 +59,7 @@ public sealed class GiftRewardPopup : Window
         ground = Object.Add("ground").With(new Picture((c, r) => c.DrawRect(SKRect.Inflate(r, 2, 2), Paper.Fill(Ui.Night))));
         Object.With(new Catch());
         base.OnCreated();
+        this.MindBanner();
     }
 
     protected override void Build()
@@ -88,7 +89,8 @@ public sealed class GiftRewardPopup : Window
     protected override void Arrange()
     {
         const float size = GiftLevelComplete.Size;
-        float middle = Lying ? Room.MidX + 240 : Room.MidX, top = (Room.Height - (Lying ? 800 : 1280)) / 2, buttons = top + (Lying ? 486 : 878);
+        float middle = Lying ? Room.MidX + 240 : Room.MidX;
+        float top = Lying ? (Room.Height - 800) / 2 - BannerRoom.Height : (Room.Height - 1280) / 2, buttons = top + (Lying ? 486 : 878);
         var gift = new SKPoint(Lying ? Room.MidX - 288 : Room.MidX, top + (Lying ? 452 : 478));
         float glow = Lying ? 272 : 236;
         rings.Put(SKRect.Create(gift.X - glow, gift.Y - (Lying ? 40 : 16) - glow, 2 * glow, 2 * glow));

@@ -1,5 +1,6 @@
 using SkiaSharp;
 using Windlings.Engine;
+using Windlings.Game.Ads;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Game.Services;
@@ -42,6 +43,7 @@ public sealed class CustomizeOnBoard1 : Popup
     protected override void OnOpened()
     {
         base.OnOpened();
+        this.MindBanner();
         if (Gameplay.Instance is { } play) play.Board.Object.Layer = Bright;
         Content.Layer = Front;
     }
@@ -63,7 +65,8 @@ public sealed class CustomizeOnBoard1 : Popup
         Rearrange();
     }
 
-    protected override SKRect Where(float width, float height) => SKRect.Create(Room.MidX - width / 2, Room.Height - height - (Lying ? 44 : 150), width, height);
+    protected override SKRect Where(float width, float height) =>
+        SKRect.Create(Room.MidX - width / 2, Room.Height - height - (Lying ? 44 + BannerRoom.Height : 150), width, height);
 
     protected override void Arrange()
     {

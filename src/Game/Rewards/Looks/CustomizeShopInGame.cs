@@ -1,6 +1,7 @@
 using System.Numerics;
 using SkiaSharp;
 using Windlings.Engine;
+using Windlings.Game.Ads;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Game.Session;
@@ -26,6 +27,7 @@ public sealed class CustomizeShopInGame(bool SeparateList) : Popup
     protected override Sheet Fill()
     {
         UserProfile.Instance.SetGiven(Tip.OnCustomizeHelpTip);
+        this.MindBanner();
         var shop = new LookShop(this, LookKind.Theme, OnThemeChanged);
         return SeparateList ? Pages(shop) : List(shop);
     }
@@ -71,6 +73,6 @@ public sealed class CustomizeShopInGame(bool SeparateList) : Popup
     {
         if (SeparateList) return base.Where(width, height);
         float top = Lying ? 44 : Room.Height * .5f, right = Lying ? Room.Width - 40 : Room.MidX + width / 2;
-        return new(right - width, top, right, Room.Height - 40);
+        return new(right - width, top, right, Room.Height - 40 - BannerRoom.Height);
     }
 }
