@@ -51,10 +51,9 @@ public class SlowPictureTests
         Assert.Equal(150, test.At(5, 5).Red);
         Assert.True(scene.Drawings.Count < 10);
 
-        int before = scene.Drawings.Count;
         test.World.Do(() => scene.Picture.Want(100));       // and back again
         test.Paint();
         Assert.Equal(100, test.At(5, 5).Red);
-        Assert.Equal(before, scene.Drawings.Count);
+        lock (scene.Drawings) Assert.Single(scene.Drawings, 100);       // a wish that was given up may still be drawn
     }
 }
