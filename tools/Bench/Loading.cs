@@ -31,6 +31,7 @@ static class Loading
         game.KnowLessons();
         game.World.The<DataFolder>().Write("Levels/" + LevelChoice.Name(Number, LevelType.Regular), level);
         game.Do(() => SlowPictures.Instance.AtOnce = false);
+        game.WaitsForErrands = false;
         var play = game.Play(Number, seconds: 0);
         List<double> pictures = [], frames = [];
         for (int run = 0; run < Runs; run++)

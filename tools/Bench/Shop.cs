@@ -19,6 +19,7 @@ static class Shop
     {
         using var game = new HeadlessGame(width, height);
         game.Do(() => SlowPictures.Instance.AtOnce = false);
+        game.WaitsForErrands = false;
         game.Pass(10);
         Rest(game);
         List<double> opening = [], scrolling = [];
