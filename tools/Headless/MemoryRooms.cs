@@ -105,6 +105,7 @@ public sealed class MemoryRooms : IRoomsServer
         var listed = room.Listing;
         var result = work(room);
         if (room.Listing != listed) lobby.List(name, room.Listing);
+        if (room.IsEmpty) rooms.Remove(name);
         return result;
     }
 

@@ -1,5 +1,6 @@
 using Windlings.Engine;
 using Windlings.Game.Frame;
+using Windlings.Game.Profile;
 using Windlings.Game.Races;
 using Windlings.Game.Session;
 using Windlings.Rules;
@@ -7,67 +8,112 @@ using Windlings.Rules;
 namespace Windlings.Headless;
 
 /// <summary>
-/// A player who never tires. It flies one level after the other and in between does all that people do, in any order: rests, leaves,
-/// gets hit, begins again, turns the screen, speaks another language, races the computer, and presses whatever can be pressed.
+/// A player who never tires. It flies one maze after the other and in between does all that people do, in any order: rests, leaves,
+/// gets hit, begins again, turns the screen, speaks another language, and presses whatever can be pressed. What it finds amiss
+/// goes into the game's log.
 /// </summary>
-public sealed partial class Robot(HeadlessGame game, int seed)
+public sealed partial class Robot
 {
     const double Frame = .05;
 
     /// <summary>So many things tried in vain mean that the game is stuck.</summary>
     const int Patience = 60;
 
-    /// <summary>In the menu it goes for these more often than for anything else.</summary>
-    static readonly string[] Tiles = ["race", "race", "weekly", "weekly", "daily", "photo"];
+    /// <summary>Windows whose openings are counted.</summary>
+    static readonly Dictionary<string, string> Sights = new()
+    {
+        ["SimulatedAd"] = "videos",
+        ["SimulatedInterstitial"] = "interstitials",
+        ["SettingsPopup"] = "visits to the settings",
+    };
 
-    readonly Random dice = new(seed);
+    readonly HeadlessGame game;
+    readonly Random dice;
     readonly Queue<string> diary = new();
+    readonly SortedDictionary<string, int> tally = [];
+    readonly Auditor auditor;
     Gameplay? counted;
     int idle;
-    bool wantsRace;
 
-    /// <summary>Levels that came to an end.</summary>
-    public int Levels { get; private set; }
+    public Robot(HeadlessGame game, int seed)
+    {
+        (this.game, dice, auditor) = (game, new(seed), new(game));
+        game.HavePhoto(300, 200);
+        game.Do(() => StackManager.Instance.OnScreenStatusChangedEvent.Tell(StackManager.Instance, status =>
+        {
+            if (status.isSpawned && Sights.TryGetValue(status.screenName, out string? sight)) Count(sight);
+        }));
+        game.World.Device.Browser = address => page = address.Contains("redirect_uri=") ? address : page;
+    }
 
-    /// <summary>Those of them that were races.</summary>
-    public int Races { get; private set; }
+    /// <summary>Mazes of any kind that came to an end.</summary>
+    public int Rounds { get; private set; }
+
+    /// <summary>How often it did what.</summary>
+    public string Tally => string.Join(", ", tally.Concat(auditor.Payments).Select(done => $"{done.Value} {done.Key}"));
 
     /// <summary>What it did last, for whoever wants to know how it came to this.</summary>
     public string Diary => string.Join('\n', diary);
 
-    public void Play(int levels)
+    public void Play(int rounds)
     {
-        game.HavePhoto(300, 200);
-        for (int goal = Levels + levels; Levels < goal; Pass(.4))
+        for (int goal = Rounds + rounds; Rounds < goal; Pass(.4))
         {
-            Browse();
+            if (Server != null) UseServer(Server);
             if (dice.Next(25) == 0) Interrupt();
-            else if (game.Front is "MainMenu" or "LevelCompletedPopup" && dice.Next(25) == 0 && VisitSettings()) idle = 0;
-            else if (game.Front == "Gameplay" && game.Ask(() => Gameplay.Instance) is { IsPlaying: true } play && dice.Next(12) > 0 ? Fly(play) : Press()) idle = 0;
+            else if (Act()) idle = 0;
             else if (++idle > Patience) throw new InvalidOperationException($"Nothing answers in {game.Front} any more:\n{Diary}");
         }
     }
 
+    bool Act() => Pursue()
+        || (game.Ask(() => Gameplay.Instance) is { IsPlaying: true } play && game.Front == "Gameplay" && dice.Next(25) > 0
+            ? Fly(play)
+            : Press());
+
+    /// <summary>All time passes here, so this is where the window can be minimised at any moment.</summary>
     void Pass(double seconds)
     {
-        game.Pass(seconds, Frame);
+        Live(seconds, Frame);
+        if (dice.Next(300) == 0) Minimise();
         if (dice.Next(10) == 0) game.Paint();
         if (seconds > Frame && dice.Next(60) == 0) game.Log.AddRange(game.StalePictures().Select(name => $"{name} shows an old picture."));
-        var play = game.Ask(() => Gameplay.Instance);
-        bool over = play is { CurruntLevelStatus: not LevelStatus.NotDefined };
-        if (over && counted == null)
-        {
-            Levels++;
-            if (game.Ask(() => Race.IsOn)) Races++;
-            wantsRace = game.Ask(() => RaceGate.IsOpen && !Race.IsOn) && dice.Next(15) == 0;
-        }
-        counted = over ? play : null;
     }
+
+    void Live(double seconds, double frame)
+    {
+        for (int frames = (int)Math.Round(seconds / frame); frames > 0; frames--)
+        {
+            game.Pass(frame, frame);
+            Rival?.Pass(frame);
+            var play = game.Ask(() => Gameplay.Instance);
+            bool over = play is { CurruntLevelStatus: not LevelStatus.NotDefined };
+            if (over && counted == null)
+            {
+                Rounds++;
+                Count(game.Ask(KindOfRound));
+                Wish();
+            }
+            if (!over && counted != null) auditor.NextRound();
+            counted = over ? play : null;
+        }
+    }
+
+    static string KindOfRound() => UserProfile.Instance switch
+    {
+        _ when Race.IsOn => Constants.Instance.isAIPlayer ? "races with the computer" : "races with a person",
+        { gameMode: GameModes.DailyChallangeMode } => "daily mazes",
+        { gameMode: GameModes.WeeklyChallengeMode } => "weekly mazes",
+        { gameType: GameType.OwnPuzzleMode } => "photo mazes",
+        _ => "levels",
+    };
+
+    void Count(string what) => tally[what] = tally.GetValueOrDefault(what) + 1;
 
     bool Note(string what, bool did = true)
     {
         if (!did) return false;
-        diary.Enqueue($"{game.Front}: {what}");
+        diary.Enqueue($"  {game.Front}: {what}");
         if (diary.Count > 40) diary.Dequeue();
         return true;
     }
@@ -77,8 +123,8 @@ public sealed partial class Robot(HeadlessGame game, int seed)
     /// <summary>Mostly along the way home, sometimes anywhere, and now and then into a burr.</summary>
     bool Fly(Gameplay play)
     {
-        if (!play.Player.isTouchBoard || !game.Ask(() => InputController.Instance.canInput)) return false;
-        if (dice.Next(25) == 0)
+        if (!game.Ask(Racing.IsOff)) return false;
+        if (dice.Next(25) == 0 && !game.Ask(() => Race.IsOn))
         {
             game.Do(() => play.Hits.IndicatorCollided(dice.Next(2) == 0 ? LevelFailedType.Enemy : LevelFailedType.Trap));
             return Note("hit");
@@ -99,25 +145,37 @@ public sealed partial class Robot(HeadlessGame game, int seed)
     bool Press()
     {
         if (game.Front == "SimulatedAd" && dice.Next(2) == 0) Pass(15);      // most who ask for a video watch it
-        var control = game.Ask(() =>
+        return Press(controls => dice.Next(5) switch
         {
-            var controls = StackManager.Instance.PeekScreen()!.Below.Where(o => o.IsShown).Select(o => o.Get<Control>()).OfType<Control>()
-                .Where(c => c is { Tapped: not null, Enabled: true, Object.Name: not "yes" }).ToArray();
-            string? tile = Tiles.ElementAtOrDefault(dice.Next(Tiles.Length + 3));
-            var chosen = game.Front == "MainMenu" ? Array.Find(controls, c => c.Object.Name == tile) : dice.Next(5) switch
-            {
-                0 or 1 => Array.Find(controls, c => c is Button { IsPrimary: true }),
-                2 or 3 => Array.Find(controls, c => c.Closes),
-                _ => null,
-            };
-            wantsRace &= game.Front != "opponentFindScreen";
-            if (wantsRace) chosen = Array.Find(controls, c => c.Object.Name is "levels" or "back" or "race") ?? chosen;
-            chosen ??= controls.Length > 0 ? controls[dice.Next(controls.Length)] : null;
-            return chosen?.Tap() == true ? chosen.Object.Name : null;
-        });
-        if (control == "play" && game.Front == "opponentFindScreen" && dice.Next(4) > 0) Pass(5);     // most who search wait for a rival
-        return Note($"press {control}", control != null);
+            0 or 1 => Array.Find(controls, IsYellow),
+            2 or 3 => Array.Find(controls, control => control.Closes),
+            _ => null,
+        } ?? controls[dice.Next(controls.Length)]);
     }
+
+    static bool IsYellow(Control control) => control is Button { IsPrimary: true };
+
+    /// <summary>Taps one of the front window's controls, and sometimes twice.</summary>
+    bool Press(Func<Control[], Control?> choose)
+    {
+        string window = game.Front;
+        var chosen = game.Ask(() => Controls() is [_, ..] controls ? choose(controls) : null);
+        if (chosen == null || !game.Ask(chosen.Tap)) return false;
+        Note($"pressed {window}/{chosen.Object.Name}");
+        if (chosen.Object.Name == "signOut") Count("sign-outs");
+        if (dice.Next(10) > 0) return true;
+
+        Pass(Frame * dice.Next(4));
+        Note("and again", game.Ask(() => Controls().Contains(chosen) && chosen.Tap()));
+        return true;
+    }
+
+    /// <summary>All but the one that ends the game.</summary>
+    static Control[] Controls() =>
+    [
+        .. StackManager.Instance.PeekScreen()!.Below.Where(o => o.IsShown).Select(o => o.Get<Control>()).OfType<Control>()
+            .Where(control => control is { Tapped: not null, Enabled: true, Object.Name: not "yes" }),
+    ];
 
     // ---------- round the game ----------
 
@@ -132,7 +190,7 @@ public sealed partial class Robot(HeadlessGame game, int seed)
                 break;
             case 1:
                 Note("speak");
-                game.Do(() => LocaleManager.Instance.ChangeLocale(LocaleManager.Instance.locales[dice.Next(LocaleManager.Instance.locales.Count)]));
+                game.Do(() => LocaleManager.Instance.ChangeLocale(dice.GetItems([.. LocaleManager.Instance.locales], 1)[0]));
                 break;
             case 2:
                 Note("leave");
@@ -145,5 +203,16 @@ public sealed partial class Robot(HeadlessGame game, int seed)
                 game.Press(Key.Back);
                 break;
         }
+    }
+
+    /// <summary>Answers come and races go on meanwhile.</summary>
+    void Minimise()
+    {
+        int seconds = dice.GetItems([1, 1, 5, 15, 90], 1)[0];
+        Note($"minimise for {seconds} s");
+        Count("times minimised");
+        game.Minimise(true);
+        Live(seconds, .25);
+        game.Minimise(false);
     }
 }

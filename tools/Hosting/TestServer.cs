@@ -51,6 +51,8 @@ public sealed partial class TestServer : IDisposable, IService
     /// <summary>All that has arrived, as in "GET /myip/" or, where a header names the operation, "POST / PutItem".</summary>
     public IReadOnlyCollection<string> Requests => requests;
 
+    public void ForgetRequests() => requests.Clear();
+
     /// <summary>Sees each request first, on the server's threads. True: it has answered (or aborted) in the server's place.</summary>
     public Func<HttpContext, Task<bool>>? Intercept { get; set; }
 

@@ -1,55 +1,64 @@
 using System.Diagnostics;
 using Windlings.Game;
 using Windlings.Headless;
-using Windlings.Hosting;
+using Windlings.Robots;
 
 const string usage = """
-    Lets a robot play level after level in one game, and do all that players do in between.
+    Lets a robot play round after round in one game, and do all that players do in between.
 
-      dotnet run --project tools/Robot -c Release -- [LEVELS] [SEED] [--server]      (1000 levels, seed 1)
+      dotnet run --project tools/Robot -c Release -- [ROUNDS] [SEED] [--server]      (1000 rounds, seed 1)
 
-    With --server it has one, and signs in and out.
-    Says how it goes every hundred levels. Ends with 1 when the game logs an error, answers no more, or keeps growing.
+    With --server it has one that comes and goes, signs in and out, and races a person, too.
+    Says how it goes every hundred rounds, and in the end how often it did what. Ends with 1 when something is logged
+    or paid twice, or when the game answers no more or keeps growing.
     """;
 
-int levels = 1000, seed = 1;
+int rounds = 1000, seed = 1;
 bool hasServer = args.Contains("--server");
 args = [.. args.Where(word => word != "--server")];
-if (args.Length > 2 || args.Length > 0 && !int.TryParse(args[0], out levels) || args.Length > 1 && !int.TryParse(args[1], out seed))
+if (args.Length > 2 || args.Length > 0 && !int.TryParse(args[0], out rounds) || args.Length > 1 && !int.TryParse(args[1], out seed))
 {
     Console.WriteLine(usage);
     return args is ["--help" or "-h"] ? 0 : 2;
 }
 
-using var server = hasServer ? new TestServer() : null;
-using var game = new HeadlessGame(outside: new Outside().Setting("server", server?.Address ?? ""));
-var robot = new Robot(game, seed) { Browser = SignIn };
+var rooms = new MemoryRooms();
+using var server = hasServer ? new FickleServer() : null;
+var outside = server == null ? new Outside() : rooms.Outside.Setting("server", server.Address);
+using var game = new HeadlessGame(360, 640, seed, outside: outside);       // small, since painting takes most of the time
+using var rival = hasServer ? new Sparring(rooms, game, seed + 1) : null;
+var robot = new Robot(game, seed) { Server = server, Rival = rival };
 var clock = Stopwatch.StartNew();
+HashSet<string> faults = [];
 long settled = 0;
-while (robot.Levels < levels)
+try
 {
-    try { robot.Play(Math.Min(100, levels - robot.Levels)); }
-    catch (InvalidOperationException e)
+    for (int told = 0; robot.Rounds < rounds;)
     {
-        Console.WriteLine(e.Message);
-        return 1;
-    }
-    long bytes = GC.GetTotalMemory(forceFullCollection: true);
-    if (settled == 0) settled = bytes;
-    bool grows = bytes > 3 * settled;
-    Console.Write($"{robot.Levels} levels ({robot.Races} races, {robot.SignIns} sign-ins) in {clock.Elapsed:mm\\:ss}, ");
-    Console.WriteLine($"{bytes >> 20} MB in use, {game.World.Root.Below.Count()} objects, {game.Log.Count} errors{(grows ? ", and growing" : "")}");
-    if (game.Log.Count > 0 || grows)
-    {
-        Console.WriteLine($"{string.Join('\n', game.Log.Take(10))}\n{robot.Diary}");
-        return 1;
+        robot.Play(1);
+        foreach (string line in (string[])[.. game.Log, .. rival?.Log ?? [], .. server?.Faults ?? []]) Complain(line);
+        if (robot.Rounds < Math.Min(told + 100, rounds)) continue;
+        told += 100;
+        TellProgress();
     }
 }
-return 0;
-
-// The game may have given up on that page by now.
-static void SignIn(string page, string name)
+catch (Exception stuck) when (stuck is InvalidOperationException or TimeoutException)
 {
-    try { Browser.SignIn(page, name).GetAwaiter().GetResult(); }
-    catch (HttpRequestException) { }
+    Complain($"{stuck}");
+}
+Console.WriteLine(robot.Tally);
+return faults.Count == 0 ? 0 : 1;
+
+void Complain(string fault)
+{
+    if (faults.Add(fault)) Console.WriteLine($"In round {robot.Rounds}: {fault}\n{robot.Diary}");
+}
+
+void TellProgress()
+{
+    long bytes = GC.GetTotalMemory(forceFullCollection: true);
+    if (settled == 0) settled = bytes;
+    if (bytes > 3 * settled) Complain("The game keeps growing.");
+    Console.Write($"{robot.Rounds} rounds in {clock.Elapsed:mm\\:ss}, {bytes / 1e6:0.0} MB in use, {Environment.WorkingSet / 1e6:0} MB in all, ");
+    Console.WriteLine($"{game.World.Root.Below.Count()} objects, {faults.Count} faults");
 }

@@ -17,6 +17,9 @@ public sealed partial class GamePlayUI(Gameplay play) : Behaviour
     Control pause = null!, name = null!, moreTime = null!;
     Control[] creator = [];
     bool showsNumber;
+
+    /// <summary>The level on the board, if it lies on a map. The player's current one may be another by now.</summary>
+    int? number;
     ActionButton finish = null!;
     Purse purse = null!;
 
@@ -72,6 +75,7 @@ public sealed partial class GamePlayUI(Gameplay play) : Behaviour
     public void Begin()
     {
         (Hint.Visible, finish.IsNext, showsNumber) = (true, false, false);
+        number = Journey.HasMap ? UserProfile.Instance.CurrentLevel : null;
         Dress();
     }
 
@@ -146,9 +150,9 @@ public sealed partial class GamePlayUI(Gameplay play) : Behaviour
     /// <summary>Levels have numbers only where they lie on a map.</summary>
     void PaintName(SKCanvas canvas, SKRect r)
     {
-        if (!Journey.HasMap) return;
+        if (number is not { } level) return;
         bool lying = r.Width < 200;
-        var text = play.isBonusLevel && !showsNumber ? "txtBonusLevel" : new Words("txt_levelNo", UserProfile.Instance.CurrentLevel);
+        var text = play.isBonusLevel && !showsNumber ? "txtBonusLevel" : new Words("txt_levelNo", level);
         Text.Draw(canvas, text.ToString(), lying ? r.Left : r.MidX, r.Top + 24, lying ? 34 : 38, play.Board.Theme.OnSky,
             lying ? SKTextAlign.Left : SKTextAlign.Center, Weight.Black, r.Width);
         if (!play.isHardLevel) return;

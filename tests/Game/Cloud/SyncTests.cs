@@ -40,6 +40,16 @@ public sealed class SyncTests : IDisposable
         Assert.Null(device.Game.Ask(() => StackManager.Instance.UICanvas.Find("FacebookSync")));
     }
 
+    [Fact]
+    public void An_open_map_follows_a_record_from_the_cloud()
+    {
+        using var device = new CloudDevice(server);
+        device.Do(() => StackManager.Instance.ChangeTo("EpisodeScreen"));
+        device.Elsewhere(new() { ["LastUnlockLevel"] = 90 });
+        device.Sync();
+        Assert.True(device.Game.Ask(() => StackManager.Instance.PeekScreen()!.Get<Window>()!.Find("90")?.Tapped != null));
+    }
+
     [Theory]
     [InlineData("LastUnlockLevel", 40, 100, 40)]
     [InlineData("LastUnlockLevelTrap", 2, 100, 30)]

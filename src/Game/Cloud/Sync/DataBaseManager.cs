@@ -174,5 +174,6 @@ public sealed partial class DataBaseManager : Singleton<DataBaseManager>, ICloud
     {
         Player.setTotalCoinsFromDataBase();
         if (StackManager.Instance.Find<MainMenu>() is { IsBuilt: true } menu) menu.UpdateLockStatusOfModes();
+        if (StackManager.Instance.Find<EpisodeScreen>() is { IsBuilt: true } map) map.ShowProgress();
     }
 }

@@ -129,7 +129,12 @@ public sealed class EpisodeScreen : FullScreen, IPlayFlow
 
     void Lengthen(GameModes mode)
     {
-        if (mode != Look.Mode) return;
+        if (mode == Look.Mode) ShowProgress();
+    }
+
+    /// <summary>Lays the map out anew, at the level where the player is now.</summary>
+    public void ShowProgress()
+    {
         (Map, laidOut) = (new(), default);
         Rearrange();
     }
