@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Windlings.Game;
+using Windlings.Game.Profile;
 using Windlings.Headless;
 using Windlings.Robots;
 
@@ -8,7 +9,7 @@ const string usage = """
 
       dotnet run --project tools/Robot -c Release -- [ROUNDS] [SEED] [--server]      (1000 rounds, seed 1)
 
-    With --server it has one that comes and goes, signs in and out, and races a person, too.
+    With --server it has one that comes and goes, signs in and out, races a person, and sees all kinds of advertisements.
     Says how it goes every hundred rounds, and in the end how often it did what. Ends with 1 when something is logged
     or paid twice, or when the game answers no more or keeps growing.
     """;
@@ -24,7 +25,7 @@ if (args.Length > 2 || args.Length > 0 && !int.TryParse(args[0], out rounds) || 
 
 var rooms = new MemoryRooms();
 using var server = hasServer ? new FickleServer() : null;
-var outside = server == null ? new Outside() : rooms.Outside.Setting("server", server.Address);
+var outside = server == null ? new Outside() : rooms.Outside.Setting("server", server.Address).With(new AdSwitches());
 using var game = new HeadlessGame(360, 640, seed, outside: outside);       // small, since painting takes most of the time
 using var rival = hasServer ? new Sparring(rooms, game, seed + 1) : null;
 var robot = new Robot(game, seed) { Server = server, Rival = rival };

@@ -34,7 +34,11 @@ public sealed partial class DataFolder : IDisposable
     {
         (this.path, this.log, this.sleep) = (Path.GetFullPath(path), log, sleep ?? Thread.Sleep);
         journal = new(Path.Combine(this.path, JournalName));
-        try { Patiently(JournalName, journal.Open).ForEach(Await); }
+        try
+        {
+            var left = Patiently(JournalName, journal.Open);
+            lock (due) left.ForEach(Await);     // all at once, or the journal could be emptied when only the first are written
+        }
         catch (StorageException e) when (Journal.IsLock(e.InnerException))
         {
             throw new StorageException($"The game is running already, with its files in {this.path}", e);

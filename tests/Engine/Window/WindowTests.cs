@@ -21,6 +21,7 @@ public sealed unsafe class WindowTests
 
         IEnumerator<Wait> Visit()
         {
+            yield return .01;       // the game is furnished before there is a window to take events
             Finger(SDL_EventType.SDL_EVENT_FINGER_DOWN, 7, .25f);
             Finger(SDL_EventType.SDL_EVENT_FINGER_DOWN, 8, .75f);
             Finger(SDL_EventType.SDL_EVENT_FINGER_UP, 7, .25f);
