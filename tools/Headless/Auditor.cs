@@ -10,6 +10,9 @@ namespace Windlings.Headless;
 /// </summary>
 sealed class Auditor
 {
+    static readonly string[] PayForVideos =
+        ["CoinShopPopup.", "LevelCompletedPopup.", "WeeklyLevelCompleteScreen.", "AchievementCollectVideo.", "levelUpScreen."];
+
     readonly HashSet<string> paid = [];
     int rounds, videos, lastGrant = 1000, coins;
 
@@ -43,6 +46,6 @@ sealed class Auditor
         : stack.Contains("SyncGame") ? $"grant {gain}"
         : stack.Contains("FacebookSync") ? $"account {FacebookManager.Instance.LinkedId}"
         : stack.Contains("Completion.") || stack.Contains("RaceResult.") ? $"round {rounds}"
-        : stack.Contains("AdsManager.") && !stack.Contains("GiftItems.") ? $"video {videos}"
+        : Array.Exists(PayForVideos, stack.Contains) ? $"video {videos}"
         : null;
 }

@@ -41,7 +41,10 @@ public sealed partial class Robot
         game.HavePhoto(300, 200);
         game.Do(() => StackManager.Instance.OnScreenStatusChangedEvent.Tell(StackManager.Instance, status =>
         {
-            if (status.isSpawned && Sights.TryGetValue(status.screenName, out string? sight)) Count(sight);
+            if (!status.isSpawned) return;
+            idle = 0;
+            Note("opens");
+            if (Sights.TryGetValue(status.screenName, out string? sight)) Count(sight);
         }));
         game.World.Device.Browser = address => page = address.Contains("redirect_uri=") ? address : page;
     }
@@ -113,8 +116,8 @@ public sealed partial class Robot
     bool Note(string what, bool did = true)
     {
         if (!did) return false;
-        diary.Enqueue($"  {game.Front}: {what}");
-        if (diary.Count > 40) diary.Dequeue();
+        diary.Enqueue($"  {game.World.RealTime.Now:0.0} s, {game.Front}: {what}");
+        if (diary.Count > 60) diary.Dequeue();
         return true;
     }
 

@@ -45,7 +45,7 @@ try
 }
 catch (Exception stuck) when (stuck is InvalidOperationException or TimeoutException)
 {
-    Complain($"{stuck}");
+    Complain(stuck.Message);
 }
 Console.WriteLine(robot.Tally);
 return faults.Count == 0 ? 0 : 1;
@@ -60,6 +60,6 @@ void TellProgress()
     long bytes = GC.GetTotalMemory(forceFullCollection: true);
     if (settled == 0) settled = bytes;
     if (bytes > 3 * settled) Complain("The game keeps growing.");
-    Console.Write($"{robot.Rounds} rounds in {clock.Elapsed:mm\\:ss}, {bytes / 1e6:0.0} MB in use, {Environment.WorkingSet / 1e6:0} MB in all, ");
-    Console.WriteLine($"{game.World.Root.Below.Count()} objects, {faults.Count} faults");
+    Console.Write($"{robot.Rounds} rounds in {clock.Elapsed:mm\\:ss}, {bytes / 1e6:0.0} MB in use, ");
+    Console.WriteLine($"{Environment.WorkingSet / 1e6:0} MB in all, {game.World.Root.Below.Count()} objects, {faults.Count} faults");
 }

@@ -6,7 +6,7 @@ using static Windlings.Trial.Facts;
 
 namespace Windlings.Trial;
 
-/// <summary>The picture tool saves a puzzle, loads it again, and saves the same. Groups are made by hand: the twin has other dice.</summary>
+/// <summary>The picture tool saves a puzzle, loads it, and saves the same. Groups are made by hand: the twin has other dice.</summary>
 static class PicturesTrial
 {
     const string Picture = "1.webp";
@@ -60,7 +60,8 @@ static class PicturesTrial
         void Touch(params int[] cells)
         {
             var tool = game.Twin.Ask(() => StackManager.Instance.Find<Manager>()!);
-            foreach (int cell in cells) game.Click(game.Twin.Ask(() => game.Twin.PixelOf(tool.Table.Where(tool.Puzzle!.listOfPieces[cell - 1]))));
+            foreach (int cell in cells)
+                game.Click(game.Twin.Ask(() => game.Twin.PixelOf(tool.Table.Where(tool.Puzzle!.listOfPieces[cell - 1]))));
         }
     }
 }

@@ -62,11 +62,12 @@ sealed unsafe partial class Screen
     [LibraryImport("libX11.so.6")] private static partial void XSetErrorHandler(delegate* unmanaged<nint, nint, int> handler);
     [LibraryImport("libX11.so.6")] private static partial int XPending(nint display);
     [LibraryImport("libX11.so.6")] private static partial void XNextEvent(nint display, XClientMessage* heard);
-    [LibraryImport("libX11.so.6")] private static partial void XSendEvent(nint display, nint to, int up, nint mask, XClientMessage* sent);
+    [LibraryImport("libX11.so.6")] private static partial void XSendEvent(nint display, nint to, int up, nint mask, void* sent);
 
     [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
     private static partial nint XInternAtom(nint display, string name, int onlyIfKnown);
 
     [LibraryImport("libX11.so.6")]
-    private static partial void XTranslateCoordinates(nint display, nint from, nint to, int x, int y, out int toX, out int toY, out nint child);
+    private static partial void XTranslateCoordinates(
+        nint display, nint from, nint to, int x, int y, out int toX, out int toY, out nint child);
 }
