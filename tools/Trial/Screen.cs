@@ -61,7 +61,9 @@ sealed partial class Screen : IDisposable
     [LibraryImport("libX11.so.6")] private static partial void XCloseDisplay(nint display);
     [LibraryImport("libX11.so.6")] private static partial void XFlush(nint display);
     [LibraryImport("libX11.so.6")] private static partial nint XDefaultRootWindow(nint display);
-    [LibraryImport("libX11.so.6")] private static partial nint XGetImage(nint display, nint drawable, int x, int y, uint width, uint height, nuint planes, int format);
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XGetImage(
+        nint display, nint drawable, int x, int y, uint width, uint height, nuint planes, int format);
     [LibraryImport("libX11.so.6")] private static partial void XDestroyImage(nint image);
     [LibraryImport("libX11.so.6")] private static partial byte XKeysymToKeycode(nint display, nuint symbol);
     [LibraryImport("libX11.so.6")] private static partial nuint XkbKeycodeToKeysym(nint display, byte key, int group, int level);
