@@ -97,6 +97,6 @@ public sealed class Journey : Singleton<Journey>
         return false;
     }
 
-    static bool IsBonusDue => !IsBonus && HasBonus(Level)
+    static bool IsBonusDue => HasMap && !IsBonus && HasBonus(Level)
         && (Level >= Player.LastUnlockLevel && Level >= Player.GetLastUnlockLevelBonus() || Record._SkipedLevelsBonus.Contains(Level));
 }

@@ -16,8 +16,17 @@ public sealed class LoadingCover : Drawn, ITouched
     const double Closed = .6;
 
     float open = 1;
+    Action? coming;
 
-    protected override void OnCreated() => (Object.Layer, Object.Active) = (InFront, false);
+    protected override void OnCreated()
+    {
+        (Object.Layer, Object.Active) = (InFront, false);
+
+        // The gate opens by real time, which has gone on while the game was minimised.
+        World.Paused.Tell(this, away => { if (!away && coming != null && IsPending(coming)) ShutGate(); });
+    }
+
+    static void ShutGate() => InputController.Instance.DisableInputForDelay((float)Closed + .5f);
 
     public void Close()
     {
@@ -30,10 +39,10 @@ public sealed class LoadingCover : Drawn, ITouched
     /// <summary>Closes it and lets something else come up behind it, which opens it again.</summary>
     public void Behind(Action change)
     {
-        InputController.Instance.DisableInputForDelay((float)Closed + .5f);
+        ShutGate();
         Close();
         CancelAll();
-        Call(change, Closed);
+        Call(coming = change, Closed);
     }
 
     Tween Turn(float to)
