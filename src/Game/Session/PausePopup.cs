@@ -24,8 +24,8 @@ public sealed class PausePopup : Popup
         foreach (var way in ways) way.Closes = true;
         var tests = Second("tests", Words.Plain("Test buttons"), null, () => StackManager.Instance.SpawnUIScreen("TestButtons"));
         tests.Visible = StackManager.Instance.Knows("TestButtons");
-        var board = Gameplay.Instance!.Board;
-        sleeper = Add("sleeper", new Picture((c, r) => Shapes.Draw(c, board.Kind, r.MidX, r.MidY, 46, board.Theme, -6, Feeling.Happy)));
+        var (kind, theme) = (Gameplay.Instance!.Board.Kind, Gameplay.Instance.Board.Theme);
+        sleeper = Add("sleeper", new Picture((c, r) => Shapes.Draw(c, kind, r.MidX, r.MidY, 46, theme, -6, Feeling.Happy)));
         return new()
         {
             Mood = Moods.Calm,
