@@ -52,7 +52,7 @@ public sealed class LevelSheet(EpisodeScreen screen, int number) : Behaviour
         {
             Tapped = () => screen.Skip(slot),
         });
-        skip.Put(SKRect.Create(at.X - 66, at.Y + 55, 132, 48 / screen.RoadScale));
+        skip.Put(SKRect.Create(at.X - 66 / screen.RoadScale, at.Y + 55, 132 / screen.RoadScale, 48 / screen.RoadScale));
     }
 
     void PaintTile(SKCanvas canvas, SKRect r, Slot slot, LevelTile.State state, Press press)
