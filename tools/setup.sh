@@ -62,9 +62,11 @@ build_game() {
     : 2> /dev/null > out/game/.used-by-$$ || true
 }
 
+# Every start passes here, so no program is called: that alone would take longer than the whole loop.
 game_is_current() {
-    [ -L out/game ] && [ -e out/game/.built ] && [ -z "$(LC_ALL=C exec find src content Directory.* global.json \
-        -type d \( -name bin -o -name obj -o -path src/Server \) -prune -o -type f -newer out/game/.built -print -quit)" ]
+    local source IFS=$'\n'
+    [ -f out/game/.sources ] || return
+    for source in $(< out/game/.sources); do [[ ! $source -nt out/game/.built ]] || return; done
 }
 
 # One build at a time. The lock is a link that names its owner, since macOS has no flock; that of a dead owner doesn't count.
@@ -83,18 +85,26 @@ await_turn() {
 
 # Ahead of time where a C compiler is there, as that starts twice as fast.
 publish_game() {
-    local old new publish compiler
+    local old new project publish compiler
     say "Building the game ..."
     for old in out/builds/game.*; do [ "$old" -ef out/game ] || is_used "$old" || rm -rf "$old"; done
     new=out/builds/game.$(date +%s).$$
     mkdir "$new" || exit 1
+    for project in src/*/; do mkdir -p "$project"{bin,obj}; done        # made by the build, they would count as a change
     touch "$new/.built"         # what changes from now on is for the next time
     publish=(dotnet publish src/App -c Release --use-current-runtime -o "$new" -p:RunAnalyzers=false -v q --nologo -clp:ErrorsOnly)
     compiler=$(command -v clang || command -v gcc) &&
         "${publish[@]}" -p:PublishAot=true -p:PackRelocations="$(packs_relocations "$compiler")" > out/ahead-of-time.log 2>&1 ||
         "${publish[@]}" >&2 || exit 1
+    # Where the build can share the files of content (hard links), an edit reaches it by itself, and only their folders need watching.
+    if cp -Rlf content "$new" 2> /dev/null; then sources -type d; else sources; fi > "$new/.sources" || exit 1
     [ -L out/game ] || rm -rf out/game
     ln -sfn "${new#out/}" out/game
+}
+
+# sources [TEST]  What the game is made of; of content only what passes find's TEST. A folder's time tells that a file came or went.
+sources() {
+    find src Directory.* global.json -type d \( -name bin -o -name obj -o -path src/Server \) -prune -o -print && find content "$@"
 }
 
 # packs_relocations COMPILER  Says true if a program that is linked so runs here: it takes binutils 2.38 and glibc 2.36.
