@@ -134,7 +134,7 @@ public sealed partial class Robot
         }
         var board = play.Board.Board;
         Direction[] ways = [.. from way in Enum.GetValues<Direction>() where board.Leads(play.Player.Token.Cell, way) select way];
-        var home = Solver.FindWay(board, play.Player.Token.Cell);
+        var home = Solver.Search(board, play.Player.Token.Cell);
         if (ways.Length == 0) return false;
         var side = home.Count > 0 && dice.Next(8) > 0 ? home[0].Steps[0].Side : ways[dice.Next(ways.Length)];
         game.Swipe(side);

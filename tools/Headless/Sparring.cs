@@ -61,7 +61,7 @@ public sealed class Sparring : IDisposable
     void Fly(Gameplay play)
     {
         if (!game.Ask(Racing.IsOff) || !play.IsPlaying || play.Player.Token.IsMoving) return;
-        if (Solver.FindWay(play.Board.Board, play.Player.Token.Cell) is [var next, ..]) game.Swipe(next.Steps[0].Side);
+        if (Solver.Search(play.Board.Board, play.Player.Token.Cell) is [var next, ..]) game.Swipe(next.Steps[0].Side);
     }
 
     public void Dispose() => game.Dispose();

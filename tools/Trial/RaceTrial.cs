@@ -88,8 +88,7 @@ sealed class RaceTrial(RealGame ann, RealGame bob, Wiretap toAnn, Wiretap toBob)
         {
             Expect(tries < 200, "The moves don't reach the rival.");
 
-            // The search's way: on a maze with loops, one along the wall that is found afresh at each stop can lead to and fro for ever.
-            var next = new Stops(play.Board.Board, play.Player.Token.Cell).WayTo(play.Board.Board.lastEndPoint)[0];
+            var next = Solver.Search(play.Board.Board, play.Player.Token.Cell)[0];
             if (toBob.Values("QVXInfo").Length == heard) ann.SwipeAlone(ann.Twin.WayTowards(next.Steps[0].Side));
             for (int i = 0; i < 20 && toBob.Values("QVXInfo").Length == heard; i++) RealGame.Live(.1, ann, bob);
             if (toBob.Values("QVXInfo").Length == heard) continue;

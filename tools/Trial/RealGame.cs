@@ -117,7 +117,7 @@ sealed class RealGame : IDisposable
     public void SwipeOn()
     {
         var play = Twin.Ask(() => Gameplay.Instance!);
-        var side = Solver.FindWay(play.Board.Board, play.Player.Token.Cell)[0].Steps[0].Side;
+        var side = Solver.Search(play.Board.Board, play.Player.Token.Cell)[0].Steps[0].Side;
         ExpectSame();
         SwipeAlone(Twin.WayTowards(side));
         Twin.Swipe(side);

@@ -30,7 +30,7 @@ public sealed class Solver(Board board)
     public IReadOnlyList<Cell> BestWay(Cell from)
     {
         var usual = MazeSolveAlgo(from);
-        var searched = new Stops(board, from).WayTo(board.lastEndPoint);
+        var searched = Search(board, from);
         var cells = CellsOf(from, searched);
         bool better = (searched.Count, cells.Length).CompareTo((Corridor.Along(board, usual).Count, usual.Count)) < 0;
         return better && searched.Count > 0 ? cells : usual;
@@ -68,6 +68,12 @@ public sealed class Solver(Board board)
         IReadOnlyList<Cell>[] paths = [WallFollower.ClockWisePath(board, from), WallFollower.AntiClockWisePath(board, from)];
         foreach (var path in paths.OrderBy(path => path.Count))
             if (!path.Any(board.IsIce) && Corridor.Along(board, path) is { Count: > 0 } way) return way;
-        return new Stops(board, from).WayTo(board.lastEndPoint);
+        return Search(board, from);
     }
+
+    /// <summary>
+    /// The fewest swipes from a cell to the goal. For those who ask anew at every stop: on a maze with loops, the ways along the wall
+    /// could lead them to and fro for ever.
+    /// </summary>
+    public static IReadOnlyList<Walk> Search(Board board, Cell from) => new Stops(board, from).WayTo(board.lastEndPoint);
 }
