@@ -12,6 +12,8 @@ namespace Windlings.Game.Rewards;
 public sealed class DailyRewardPopup : Popup
 {
     const int Cards = 6, More = 2;
+    const float SunRadius = 340, Gap = 24;
+    static readonly SKSize Buttons = new(480, 204);
 
     GiftItem won;
     SceneObject table = null!;
@@ -63,15 +65,18 @@ public sealed class DailyRewardPopup : Popup
     protected override void Arrange()
     {
         base.Arrange();
-        var (x, y) = Lying ? (Room.MidX - 260, Room.MidY) : (Room.MidX, Room.MidY - 200);
-        var (middle, first) = Lying ? (Room.MidX + 210, Room.MidY - 52) : (x, y + 260);
+
+        // The sun and the buttons stand side by side, or one above the other.
+        float beside = Gap + (Lying ? Buttons.Width : Buttons.Height);
+        var (x, y) = Lying ? (Room.MidX - beside / 2, Room.MidY) : (Room.MidX, Room.MidY - beside / 2);
+        var (middle, first) = Lying ? (x + SunRadius + Gap + Buttons.Width / 2, y - 52) : (x, y + SunRadius + Gap);
         night.Put(SKRect.Inflate(Room.Area, 400, 400));
-        light.Put(SKRect.Create(x - 340, y - 340, 680, 680));
+        light.Put(SKRect.Create(x - SunRadius, y - SunRadius, 2 * SunRadius, 2 * SunRadius));
         light.Object.Scale = turned;
         card.Put(SKRect.Create(from.X + (x - from.X) * turned - 140, from.Y + (y - from.Y) * turned - 184, 280, 368));
         card.Object.Scale = .45f + .55f * turned;
-        keep.Put(SKRect.Create(middle - 240, first, 480, 104));
-        video.Put(SKRect.Create(middle - 240, first + 122, 480, 82));
+        keep.Put(SKRect.Create(middle - Buttons.Width / 2, first, Buttons.Width, 104));
+        video.Put(SKRect.Create(middle - Buttons.Width / 2, first + 122, Buttons.Width, 82));
         purse.Put(middle - 84, Lying ? first - 64 : y - 256);
     }
 
