@@ -31,7 +31,7 @@ Table? other = otherRest == null ? null : [otherStart!, .. await otherRest];
 table.AddRange(
 [
     .. Frames.At(1280, 800), .. Frames.At(1920, 1080), .. Busy.At(1280, 800), .. TwoTokens.At(1280, 800), .. Loading.At(1280, 800),
-    .. Shop.At(720, 1280),
+    .. Shop.At(720, 1280), Editing.At(1280, 800),
 ]);
 
 table.Print(("before", against == null ? null : Table.Read(against)), ("skeleton", other));
