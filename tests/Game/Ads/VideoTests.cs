@@ -1,4 +1,7 @@
 using Windlings.Game.Ads;
+using Windlings.Game.Frame;
+using Windlings.Game.Profile;
+using Windlings.Headless;
 using Windlings.Tests.Game.Services;
 
 namespace Windlings.Tests.Game.Ads;
@@ -64,6 +67,27 @@ public sealed class VideoTests : IDisposable
         Videos[1].Tell(AdEvent.Closed);
         game.Pass(.5);
         Assert.Equal((0, 2), (rewards, failures));
+    }
+
+    [Theory]
+    [InlineData(.1)]
+    [InlineData(.5)]
+    public void Who_minimises_after_a_video_cannot_close_its_window_before_the_reward(double seconds)
+    {
+        int coins = game.Ask(() => UserProfile.Instance.GetTotalCoin());
+        game.Open<Window>("CoinShopPopup");
+        game.Pass(1);
+        game.Press("CoinShopPopup/video");
+        game.Pass(1);
+        Videos[0].Tell(AdEvent.EarnedReward);
+        Videos[0].Tell(AdEvent.Closed);
+        game.Pass(seconds);
+        game.Minimise(true);
+        game.Pass(5);
+        game.Minimise(false);
+        game.Press("CoinShopPopup/close");
+        game.Pass(2);
+        Assert.Equal(coins + 100, game.Ask(() => UserProfile.Instance.GetTotalCoin()));
     }
 
     [Fact]

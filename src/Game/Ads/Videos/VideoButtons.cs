@@ -19,8 +19,14 @@ public static class VideoButtons
     {
         protected override void OnCreated()
         {
-            InputController.Instance.DisableInputForDelay(2);
             Call(then, .5);
+            ShutGate();
+            World.Paused.Tell(this, _ => ShutGate());       // the gate goes by real time, and opens while the game is minimised
+        }
+
+        void ShutGate()
+        {
+            if (IsPending(then)) InputController.Instance.DisableInputForDelay(2);
         }
     }
 }
