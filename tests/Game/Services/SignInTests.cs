@@ -77,6 +77,18 @@ public sealed class SignInTests : IDisposable
         Assert.Equal(("AlreadyClaimedRewardPopup", ann, (coins, 20)), (Game.Front, device.Id, device.Here));
     }
 
+    [Fact]
+    public void The_photo_of_a_login_that_has_lapsed_leaves_the_menu_when_the_settings_drop_it()
+    {
+        SignIn(Game, "Ann");
+        Game.Go("great");
+        Game.Do(() => FacebookManager.Instance.Logout());
+        Game.Pass(2);
+        Game.Paint();
+        Game.Go("settings");
+        Assert.Empty(Game.StalePictures());
+    }
+
     [Theory]
     [InlineData("/me")]
     [InlineData("Query")]

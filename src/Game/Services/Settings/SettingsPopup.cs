@@ -4,6 +4,7 @@ using Windlings.Game.Cloud;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Game.Races;
+using Windlings.Game.Rewards;
 using Windlings.Look;
 
 namespace Windlings.Game.Services;
@@ -131,8 +132,14 @@ public sealed class SettingsPopup : Popup
     {
         signIn.Visible = Constants.Instance.IsFacebookAvailable;
         userId.Visible = copy.Visible = UserId != "";
-        if (signIn.Visible && !Account.IsUserLoggedIn()) Player.playerDisplayImage = UserProfile.defaultPhoto;
+        if (signIn.Visible && !Account.IsUserLoggedIn()) DropPhoto();
         Renew();
+    }
+
+    static void DropPhoto()
+    {
+        Player.playerDisplayImage = UserProfile.defaultPhoto;
+        CustomizeShopPopup.OnAvatarChanged.Raise(Player.Worn(LookKind.Avatar));
     }
 
     static void PaintSignIn(SKCanvas canvas, SKRect r, Press press)
