@@ -16,8 +16,8 @@ public sealed partial class Robot
 {
     const double Frame = .05;
 
-    /// <summary>So many things tried in vain mean that the game is stuck.</summary>
-    const int Patience = 60;
+    /// <summary>So many things tried in vain mean that the game is stuck. They outlast the minute that a race waits for its line.</summary>
+    const int Patience = 200;
 
     /// <summary>Windows whose openings are counted.</summary>
     static readonly Dictionary<string, string> Sights = new()
