@@ -41,6 +41,7 @@ public sealed class AchievementNotification : Drawn
         Object.Layer = 1;
         Object.Kept = true;
         Arrange();
+        LocaleManager.Instance.OnLocaleChangedEvent.Tell(this, _ => Changed());
         World.Resized.Tell(this, _ => Arrange());
         OrientationDetector.Instance.OnOrientationChanged.Tell(this, _ => Arrange());
         var there = Object.Position;
