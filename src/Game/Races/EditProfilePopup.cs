@@ -2,6 +2,7 @@ using SkiaSharp;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Game.Rewards;
+using Windlings.Game.Services;
 using Windlings.Look;
 
 namespace Windlings.Game.Races;
@@ -36,6 +37,10 @@ public sealed class EditProfilePopup : Popup
         save = Add("save",
             new Button("txtSave", Tone.Primary, "check") { Tapped = OnSaveButton, Gate = 1, Fixed = 104, Side = 8, Above = 28 });
         save.Enabled = false;
+
+        // A sign-in may be answered meanwhile, with a photo or with another profile.
+        FacebookManager.Instance.OnChanged.Tell(this, _ => avatar.Refresh());
+        UserProfile.Instance.OnGameDataUpdatedEvent.Tell(this, _ => Array.ForEach([avatar, facts], part => part.Refresh()));
         return new() { Mood = Moods.Calm, First = [avatar], Second = [label, inputField, facts, save] };
     }
 

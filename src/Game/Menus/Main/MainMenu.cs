@@ -146,6 +146,7 @@ public sealed partial class MainMenu : FullScreen
         if (Lying) ArrangeLying(height - 800);
         else ArrangeUpright(height - 1280);
         tip.Put(SKRect.Create(MathF.Max(0, awards.Area.MidX - 230), awards.Area.Top - 58, 460, 58));
+        tip.Refresh();      // it points at the awards, which move in the dock
     }
 
     /// <param name="longer">How much more height there is than the design's; less than none over a banner.</param>
