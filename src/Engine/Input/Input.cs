@@ -148,14 +148,14 @@ public sealed class Input
             ? (o, feeling)
             : null;
         if (now == hovered) return;
-        if (hovered is { On.Exists: true } left) Hover(left.On, left.Receiver, false);
-        if (now is { } over) Hover(over.On, over.Receiver, true);
+        if (hovered is { On.Exists: true } left) Tell(left.On, left.Receiver, false);
+        if (now is { } over) Tell(over.On, over.Receiver, true);
         hovered = now;
         world.Device.ShowHand(now != null);
     }
 
     /// <summary>A method of its own, or its closure would be made in every frame.</summary>
-    void Hover(SceneObject o, ITouched receiver, bool isOver) => world.Guard(o, () => receiver.Hovered(isOver));
+    void Tell(SceneObject o, ITouched receiver, bool isOver) => world.Guard(o, () => receiver.Hovered(isOver));
 
     public void Press(KeyPress press) => world.Do(() => Keys.Raise(press));
     public void Type(string text) => world.Do(() => Typed.Raise(text));

@@ -10,6 +10,7 @@ public sealed class InputController : Singleton<InputController>
 {
     bool _canInput = true;
     Routine? reopening;
+    (float Delay, Func<bool> IsDue)? guarded;
 
     /// <summary>Something of unknown length is under way; taps wait for its end.</summary>
     public bool isLoading { get; set; }
@@ -18,10 +19,11 @@ public sealed class InputController : Singleton<InputController>
     /// <summary>The back key was pressed and nobody keeps it from going back.</summary>
     public Signal<bool> OnBackButtonPressedEvent { get; } = new();
 
-    protected override void OnCreated() => World.Input.Keys.Tell(this, press =>
+    protected override void OnCreated()
     {
-        if (press is { Key: Key.Back, Down: true, Again: false }) GoBack();
-    });
+        World.Input.Keys.Tell(this, press => { if (press is { Key: Key.Back, Down: true, Again: false }) GoBack(); });
+        World.Paused.Tell(this, away => { if (!away && guarded is var (delay, isDue) && isDue()) DisableInputForDelay(delay); });
+    }
 
     /// <summary>Nobody would open a gate that has gone, nor free the layout that it holds.</summary>
     protected override void OnHidden()
@@ -51,6 +53,16 @@ public sealed class InputController : Singleton<InputController>
         if (!IsShown) return;
         DisableInput(true);
         reopening = Run(EnableInputAfterDelay(delay), World.RealTime);
+    }
+
+    /// <summary>
+    /// Closes the gate before work that waits on the game's clock. That stands still in a minimised game while the gate opens,
+    /// so it closes again on the player's return if the work is still due.
+    /// </summary>
+    public void Guard(float delay, Func<bool> isDue)
+    {
+        guarded = (delay, isDue);
+        DisableInputForDelay(delay);
     }
 
     IEnumerator<Wait> EnableInputAfterDelay(float delay)

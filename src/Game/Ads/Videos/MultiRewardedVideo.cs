@@ -28,12 +28,6 @@ public sealed class MultiRewardedVideo() : AdUnit(AdKind.Rewarded)
     /// <summary>A video was shown, and its result isn't told yet.</summary>
     public bool isAdClicked => running != null;
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        World.Paused.Tell(this, _ => ShutGate());
-    }
-
     public bool IsAdAvailable() => IsOnline && Array.Find(slots, slot => slot.Loaded) is { HoldsVideo: true };
 
     public void ShowRewardedVideo(AdPlacement placement)
@@ -84,8 +78,8 @@ public sealed class MultiRewardedVideo() : AdUnit(AdKind.Rewarded)
                 BeginChain();
                 if (ad != running || IsPending(AdsRewarded)) break;
                 Manager.Note("video_close");
+                InputController.Instance.Guard(.5f, () => IsPending(AdsRewarded));     // the window that asked must stay for the result
                 Call(AdsRewarded, Pause);
-                ShutGate();
                 break;
             case AdEvent.FailedToShow:
                 Manager.Note("video_failtoshow");
@@ -94,12 +88,6 @@ public sealed class MultiRewardedVideo() : AdUnit(AdKind.Rewarded)
                 if (ad == running) AdsRewarded();
                 break;
         }
-    }
-
-    /// <summary>The window that asked must still be there for the result, which doesn't come while the game is minimised.</summary>
-    void ShutGate()
-    {
-        if (IsPending(AdsRewarded)) InputController.Instance.DisableInputForDelay(.5f);
     }
 
     /// <summary>Tells the result.</summary>

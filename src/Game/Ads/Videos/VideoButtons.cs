@@ -19,14 +19,8 @@ public static class VideoButtons
     {
         protected override void OnCreated()
         {
+            InputController.Instance.Guard(2, () => IsPending(then));
             Call(then, .5);
-            ShutGate();
-            World.Paused.Tell(this, _ => ShutGate());       // the gate goes by real time, and opens while the game is minimised
-        }
-
-        void ShutGate()
-        {
-            if (IsPending(then)) InputController.Instance.DisableInputForDelay(2);
         }
     }
 }

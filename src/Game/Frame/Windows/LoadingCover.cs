@@ -16,17 +16,8 @@ public sealed class LoadingCover : Drawn, ITouched
     const double Closed = .6;
 
     float open = 1;
-    Action? coming;
 
-    protected override void OnCreated()
-    {
-        (Object.Layer, Object.Active) = (InFront, false);
-
-        // The gate opens by real time, which has gone on while the game was minimised.
-        World.Paused.Tell(this, away => { if (!away && coming != null && IsPending(coming)) ShutGate(); });
-    }
-
-    static void ShutGate() => InputController.Instance.DisableInputForDelay((float)Closed + .5f);
+    protected override void OnCreated() => (Object.Layer, Object.Active) = (InFront, false);
 
     public void Close()
     {
@@ -39,10 +30,10 @@ public sealed class LoadingCover : Drawn, ITouched
     /// <summary>Closes it and lets something else come up behind it, which opens it again.</summary>
     public void Behind(Action change)
     {
-        ShutGate();
+        InputController.Instance.Guard((float)Closed + .5f, () => IsPending(change));
         Close();
         CancelAll();
-        Call(coming = change, Closed);
+        Call(change, Closed);
     }
 
     Tween Turn(float to)
