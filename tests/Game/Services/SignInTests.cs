@@ -78,7 +78,7 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
-    public void The_photo_of_a_login_that_has_lapsed_leaves_the_menu_when_the_settings_drop_it()
+    public void The_photo_of_a_login_that_has_lapsed_leaves_the_menu()
     {
         SignIn(Game, "Ann");
         Game.Go("great");
@@ -87,6 +87,23 @@ public sealed class SignInTests : IDisposable
         Game.Paint();
         Game.Go("settings");
         Assert.Empty(Game.StalePictures());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Signing_out_takes_the_photo_along(bool stillOnItsWay)
+    {
+        SignIn(Game, "Ann");
+        Game.Go("great");
+        if (!stillOnItsWay) SignOut();
+        else Game.Do(() =>
+        {
+            FacebookManager.Instance.GetMyPhoto();
+            FacebookManager.Instance.Logout();
+        });
+        Game.Pass(1);
+        Assert.Null(Game.Ask(() => UserProfile.Instance.GetProfilePicture().Photo));
     }
 
     [Theory]

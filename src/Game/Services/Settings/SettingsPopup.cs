@@ -4,7 +4,6 @@ using Windlings.Game.Cloud;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Game.Races;
-using Windlings.Game.Rewards;
 using Windlings.Look;
 
 namespace Windlings.Game.Services;
@@ -132,14 +131,8 @@ public sealed class SettingsPopup : Popup
     {
         signIn.Visible = Constants.Instance.IsFacebookAvailable;
         userId.Visible = copy.Visible = UserId != "";
-        if (signIn.Visible && !Account.IsUserLoggedIn()) DropPhoto();
+        if (signIn.Visible && !Account.IsUserLoggedIn()) Player.playerDisplayImage = UserProfile.defaultPhoto;
         Renew();
-    }
-
-    static void DropPhoto()
-    {
-        Player.playerDisplayImage = UserProfile.defaultPhoto;
-        CustomizeShopPopup.OnAvatarChanged.Raise(Player.Worn(LookKind.Avatar));
     }
 
     static void PaintSignIn(SKCanvas canvas, SKRect r, Press press)
