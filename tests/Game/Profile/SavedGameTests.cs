@@ -73,6 +73,7 @@ public sealed class SavedGameTests : IDisposable
     string Refused(Func<string, string> packaged, string? locked = null)
     {
         Earn();
+        File.WriteAllText(this["Services.json"], "{}");
         var before = Files();
         string told;
         using (locked == null ? null : File.Open(this[locked], FileMode.Open, FileAccess.Read, FileShare.None))
@@ -92,12 +93,14 @@ public sealed class SavedGameTests : IDisposable
     [InlineData("AchievementData.xml")]
     [InlineData("RemoteConfigData.json")]
     [InlineData("preferences.txt")]
+    [InlineData("Services.json")]
     public void No_game_begins_without_a_file_that_is_only_out_of_reach(string file) => Assert.Contains(file, Refused(Package.Text, file));
 
     [Theory]
     [InlineData("Settings/StoredFileKey.txt", null)]
     [InlineData("Settings/StoredFileKey.txt", 16)]       // the cipher would take it for a key
     [InlineData("DataFiles/AchievementData.xml", 0)]
+    [InlineData("Settings/Services.json", null)]
     public void No_game_begins_with_a_broken_installation(string broken, int? left) => Assert.Contains(broken, Refused(file =>
         file != broken ? Package.Text(file) : Package.Text(file)[..(left ?? throw new FileNotFoundException())]));
 

@@ -12,10 +12,11 @@ public static class SavedGame
     static readonly string[] Installed =
     [
         DataEncryptor.KeyFile, $"DataFiles/{UserDataManager.FileName}", "DefaultLevel.xml",
-        "Locales/Locale.xml", "Locales/strings-EN.xml",
+        "Locales/Locale.xml", "Locales/strings-EN.xml", $"Settings/{ServiceSettings.FileName}",
     ];
 
-    static readonly string[] Stored = [$"{UserProfileData.FileName}.xml", UserDataManager.FileName, RemoteConfig.FileName];
+    static readonly string[] Stored =
+        [$"{UserProfileData.FileName}.xml", UserDataManager.FileName, RemoteConfig.FileName, ServiceSettings.FileName];
 
     /// <summary>Gives a game its folder and its preferences.</summary>
     /// <param name="packaged">Reads a file that comes with the game.</param>
