@@ -15,7 +15,7 @@ public class RaceResultTests
     static RemoteConfigData Remote => RemoteConfig.Instance.remoteConfigData;
 
     /// <summary>A race with the computer has just ended.</summary>
-    static WinnerScreen End(TestGame game, int outcome, int rank = 6, string willing = "1")
+    static WinnerScreen End(TestGame game, int outcome, int rank = 6, string willing = "1", double seconds = 5)
     {
         var screen = game.Ask(() =>
         {
@@ -25,7 +25,7 @@ public class RaceResultTests
             (window.Result = RaceResult.Of(outcome)).Book();
             return window;
         });
-        game.Pass(5);
+        game.Pass(seconds);
         return screen;
     }
 
@@ -44,6 +44,16 @@ public class RaceResultTests
         var badge = (setPlayerLeague)End(game, outcome, rank).Find("badge")!;
         Assert.Equal((league, ring), (badge.Shown, badge.BlueRing));
         Assert.Equal((coins > 0 ? "levelUpScreen" : "WinnerScreen", 50 + coins), (game.Front, game.Ask(() => Player.GetTotalCoin())));
+    }
+
+    [Fact]
+    public void The_gift_bar_stays_full_until_its_gift_is_paid()
+    {
+        using var game = new TestGame();
+        game.Do(() => RaceResult.GiftFill = 6 / 7f);
+        End(game, 1, rank: 0, seconds: 0);
+        game.Await(() => RaceResult.GiftFill == 0);
+        Assert.True(game.Ask(() => Player.GetTotalCoin()) >= 50 + 200);
     }
 
     [Fact]

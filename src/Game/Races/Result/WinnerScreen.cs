@@ -98,8 +98,7 @@ public sealed partial class WinnerScreen : DuelScreen
     IEnumerator<Wait> OpenGift()
     {
         yield return Until(() => Stack.PeekScreen() == Object);
-        RaceResult.GiftFill = 0;
-        Stack.SpawnUIScreen("GiftBarRewardPopup");
+        Stack.Open<GiftRewardPopup>("GiftBarRewardPopup")!.Spend = () => RaceResult.GiftFill = 0;
         yield return .5;
         FillGift(0);
     }

@@ -27,6 +27,9 @@ public sealed class GiftRewardPopup : Window
     /// <summary>It comes from the way of levels, whatever the player has played last.</summary>
     public bool IsOnWay { get; set; }
 
+    /// <summary>What the gift costs whoever opened it, saved in one step with the gift.</summary>
+    public Action? Spend { get; set; }
+
     GameModes Mode => IsOnWay ? GameModes.ClassicMode : UserProfile.Instance.gameMode;
 
     /// <summary>The week and races have gifts of their own.</summary>
@@ -46,6 +49,7 @@ public sealed class GiftRewardPopup : Window
     {
         foreach (var card in cards) card.Thing.Pay();
         GiftBarCalculator.Fill = 0;
+        Spend?.Invoke();
         if (Mode == GameModes.MultiplayerMode) UserDataManager.Instance.UpdateAchievementsProgress(AwardForRaceGifts);
     });
 
