@@ -74,6 +74,15 @@ public sealed class LinkingTests : IDisposable
     }
 
     [Fact]
+    public void A_switch_takes_the_accounts_row_also_if_it_leads_in_nothing()
+    {
+        first.Elsewhere(new() { ["LastUnlockLevel"] = 1, ["CoinBalance"] = 30 });
+        second.SignIn("bert");
+        second.SignIn("anna");
+        Assert.Equal(((30, 1), (30, 1), "0,2,4"), (second.Here, first.There, first.Row["Themes"].S));
+    }
+
+    [Fact]
     public void A_fresh_record_is_not_written_over_an_account_whose_row_could_not_be_fetched()
     {
         second.SignIn("bert");

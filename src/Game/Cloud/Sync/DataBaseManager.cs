@@ -50,7 +50,9 @@ public sealed partial class DataBaseManager : Singleton<DataBaseManager>, ICloud
     // ---------- fetching ----------
 
     /// <summary>Fetches the row and the constants.</summary>
-    public void GetUserDataFromAWS()
+    public void GetUserDataFromAWS() => FetchAndSync(SyncDirection.NotDefined);
+
+    void FetchAndSync(SyncDirection direction)
     {
         string identity = Cloud.UniqueId;
         FindRows("UniqueId", identity, index: null, rows =>
@@ -59,7 +61,7 @@ public sealed partial class DataBaseManager : Singleton<DataBaseManager>, ICloud
             ShowIndicator(10);
             if (rows is [var row, ..])
             {
-                SyncGameData(row, SyncDirection.NotDefined);
+                SyncGameData(row, direction);
                 RowExists();
             }
             else InsertNewUserDataInAWS();
@@ -160,7 +162,8 @@ public sealed partial class DataBaseManager : Singleton<DataBaseManager>, ICloud
             if (row == null) Cloud.RemoveCognitoId();
         });
         ShowRecord();
-        CatchUp();
+        if (row == null) CatchUp();
+        else FetchAndSync(SyncDirection.AWSToLocal);        // weighed against it, the fresh record would wipe a row that has no lead
     }
 
     void TurnTo(string identity)
