@@ -1,3 +1,5 @@
+using Microsoft.Data.Sqlite;
+using SQLitePCL;
 using Windlings.Server.Frame;
 
 namespace Windlings.Server.Tests;
@@ -38,5 +40,22 @@ public class FrameTests
         var kept = await server.Get<Database>().Run(sql => sql.Rows("SELECT N FROM Numbers", row => row.GetInt32(0)).ToList());
         Assert.Equal(Enumerable.Range(0, 50).Select(n => 2 * n), kept);
         Assert.Equal(50, jobs.Count(job => job.IsCompletedSuccessfully));
+    }
+
+    [Fact]
+    public async Task A_scrub_that_fails_is_the_only_job_to_fail()
+    {
+        using var server = new TestServer();
+        var database = server.Get<Database>();
+        database.Define("CREATE TABLE Numbers (N)");
+
+        // As on a disk that has room for the log, but none for the file to grow.
+        await database.Run(sql => raw.sqlite3_set_authorizer(
+            sql.Rows("SELECT 1", row => raw.sqlite3_db_handle(row.Handle)).First(),
+            (object _, int _, string name, string _, string _, string _) => name == "wal_checkpoint" ? raw.SQLITE_DENY : raw.SQLITE_OK,
+            null));
+
+        await Assert.ThrowsAsync<SqliteException>(database.Scrub);
+        Assert.Equal(1, await database.Run(sql => sql.Run("INSERT INTO Numbers VALUES (1)")));
     }
 }

@@ -14,7 +14,6 @@ public sealed class Database : IDisposable
     readonly Sql sql;
     readonly BlockingCollection<Job> waiting = [];
     readonly Thread thread;
-    bool isScrubDue;
 
     public Database(ServerFolder folder)
     {
@@ -32,9 +31,10 @@ public sealed class Database : IDisposable
         return result;
     }
 
-    public Task Run(Action<Sql> work)
+    public Task Run(Action<Sql> work) => Add(new(work));
+
+    Task Add(Job job)
     {
-        var job = new Job(work);
         waiting.Add(job);
         return job.Task;
     }
@@ -50,7 +50,7 @@ public sealed class Database : IDisposable
     }).GetAwaiter().GetResult();
 
     /// <summary>Empties SQLite's write-ahead log, in which what has been deleted can still be read.</summary>
-    public Task Scrub() => Run(_ => { isScrubDue = true; });
+    public Task Scrub() => Add(new(sql => sql.Run("PRAGMA wal_checkpoint(TRUNCATE)")) { IsAfterCommit = true });
 
     void Work()
     {
@@ -61,10 +61,9 @@ public sealed class Database : IDisposable
             try
             {
                 sql.Run("BEGIN");
-                foreach (var job in batch) Attempt(job);
+                foreach (var job in batch.Where(job => !job.IsAfterCommit)) Attempt(job);
                 sql.Run("COMMIT");
-                if (isScrubDue) sql.Run("PRAGMA wal_checkpoint(TRUNCATE)");
-                isScrubDue = false;
+                foreach (var job in batch.Where(job => job.IsAfterCommit)) job.Try(sql);
                 foreach (var job in batch) job.End(job.Fault);
             }
             catch (SqliteException fault)
@@ -78,15 +77,8 @@ public sealed class Database : IDisposable
     void Attempt(Job job)
     {
         sql.Run("SAVEPOINT job");
-        try
-        {
-            job.Work(sql);
-        }
-        catch (Exception fault)
-        {
-            job.Fault = fault;
-            sql.Run("ROLLBACK TO job");
-        }
+        job.Try(sql);
+        if (job.Fault != null) sql.Run("ROLLBACK TO job");
         sql.Run("RELEASE job");
     }
 
@@ -99,8 +91,22 @@ public sealed class Database : IDisposable
 
     sealed class Job(Action<Sql> work) : TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously)
     {
-        public Action<Sql> Work => work;
-        public Exception? Fault { get; set; }
+        /// <summary>It can't run inside a transaction.</summary>
+        public bool IsAfterCommit { get; init; }
+
+        public Exception? Fault { get; private set; }
+
+        public void Try(Sql sql)
+        {
+            try
+            {
+                work(sql);
+            }
+            catch (Exception fault)
+            {
+                Fault = fault;
+            }
+        }
 
         public void End(Exception? fault)
         {
