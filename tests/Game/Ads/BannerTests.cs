@@ -105,6 +105,18 @@ public class BannerTests
     }
 
     [Fact]
+    public void The_question_after_a_hard_level_stays_clear_of_our_games()
+    {
+        using var game = new TestGame(1280, 800, outside: network.Outside);
+        game.HaveOtherGames();
+        var play = game.Begin(20);
+        game.Do(() => play.OnLevelStatusChange(LevelStatus.Completed, default));
+        game.Pass(6);
+        var (slip, strip) = (game.World.Root.FindNamed("feedback")!, game.World.Root.FindShown<LevelcompleteAds>()!.Object);
+        Assert.InRange(game.Ask(() => game.PixelOf(slip.ToCanvas(slip.Size)).Y), 600, game.Ask(() => game.PixelOf(strip.ToCanvas(default)).Y));
+    }
+
+    [Fact]
     public void A_standing_banner_lets_the_game_sleep()
     {
         using var game = new TestGame(outside: new Outside().With(new AdSwitches()));

@@ -28,7 +28,6 @@ public class MenuTests
         {
             UserProfile.Instance.SetLastUnlockLevel(classic, GameModes.ClassicMode);
             UserProfile.Instance.SetLastUnlockLevel(burrs, GameModes.EnemyMode);
-            MainMenu.Instance.Find(button)!.Visible = true;     // races aren't offered yet, but the way to them is known
         });
         game.Press("MainMenu/" + button);
         game.Pass(1);

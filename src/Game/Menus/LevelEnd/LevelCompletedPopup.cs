@@ -76,7 +76,9 @@ public sealed class LevelCompletedPopup : LevelEndPopup
         flower.Put(SKRect.Create(x - size / 2, -8 - size / 2, size, size));
         var corner = new SKPoint(Panel.Place.Position.X - PanelSize.Width / 2, -Panel.Place.Position.Y - PanelSize.Height / 2);
         rings.Put(SKRect.Create(corner.X + x - 420, corner.Y - 420, 840, 840));
-        feedback?.Put(SKRect.Create(Room.MidX - 300, corner.Y + PanelSize.Height + 34, 600, feedback.Height(600)));
+        if (feedback == null) return;
+        float high = feedback.Height(600), lowest = Room.Height - (BannerRoom.Height > 0 ? BannerRoom.Games : 0) - high;
+        feedback.Put(SKRect.Create(Room.MidX - 300, MathF.Min(corner.Y + PanelSize.Height + 34, lowest), 600, high));
     }
 
     // ---------- what happens by itself ----------

@@ -37,7 +37,8 @@ public sealed partial class SpotAdController
         else if (IsSpotAdAvailable) Band(parent, "HouseAds", new GamePlayAds());
     }
 
-    static SceneObject Landscape(SceneObject parent) => Band(parent, "HouseAdsLandscape", new SpotAdLandscapeIcon { Fixed = 120 });
+    static SceneObject Landscape(SceneObject parent) =>
+        Band(parent, "HouseAdsLandscape", new SpotAdLandscapeIcon { Fixed = BannerRoom.Games });
 
     static SceneObject Band(SceneObject parent, string name, Control control)
     {

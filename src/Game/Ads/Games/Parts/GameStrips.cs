@@ -56,7 +56,7 @@ public abstract class GameStrip : Control
 }
 
 /// <summary>Stands in for the banner below a popup.</summary>
-public sealed class LevelcompleteAds() : GameStrip(120, 135, 30, "RedirectHouseAdPopup");
+public sealed class LevelcompleteAds() : GameStrip(BannerRoom.Games, 135, 30, "RedirectHouseAdPopup");
 
 /// <summary>A lower one, for below a board.</summary>
 public sealed class GamePlayAds() : GameStrip(100, 105, 40, "RedirectHouseAdPopup");
