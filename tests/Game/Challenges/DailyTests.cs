@@ -1,6 +1,8 @@
+using Windlings.Engine;
 using Windlings.Game.Challenges;
 using Windlings.Game.Profile;
 using Windlings.Game.Session;
+using Windlings.Headless;
 using Windlings.Rules;
 using Windlings.Tests.Game.Rewards;
 
@@ -46,6 +48,21 @@ public class DailyTests
         game.Do(() => Windlings.Game.Frame.StackManager.Instance.ChangeTo("MainMenu"));
         game.Go("MainMenu/daily");
         Assert.Equal((40, true), (game.Coins(), game.Shows("play")));
+    }
+
+    [Fact]
+    public void Minimising_on_the_way_into_a_maze_lets_no_key_in_behind_the_cover()
+    {
+        using var game = Trying.Seasoned();
+        game.Go("MainMenu/daily");
+        game.Press("DailyChallenge/play");
+        game.Pass(.3);
+        game.Minimise(true);
+        game.Pass(5);
+        game.Minimise(false);
+        game.Press(Key.Back);
+        game.Pass(4);
+        Assert.Equal("Gameplay", game.Front);
     }
 
     [Theory]

@@ -156,6 +156,14 @@ public sealed class PictureToolTests : IDisposable
         Assert.Contains("<ImagePath>b.png</ImagePath>", File.ReadAllText(PathOf("3.xml")));
         Assert.Equal([0xFF, 0xD8], File.ReadAllBytes(PathOf("b.png"))[..2]);
 
+        maker.Click("Server").Type("level", "4").Click("Save");      // the list begins anew, and the grid stays
+        Assert.Equal(File.ReadAllText(PathOf("3.xml")), File.ReadAllText(PathOf("4.xml")));
+        Assert.False(File.Exists(PathOf("a.jpg")));
+
+        maker.Click("Folder").Type("image", "1.webp").Click("Generate", "Server", "Save");
+        Assert.Contains("<ImagePath>1.webp</ImagePath>", File.ReadAllText(PathOf("4.xml")));
+        Assert.Equal(Picture, File.ReadAllBytes(PathOf("1.webp")));
+
         server.Stop();
         maker.Click("Server");
         Assert.StartsWith("The server has listed no images", Tool.showError);

@@ -82,8 +82,8 @@ public sealed partial class Manager
 
         if (!isColoured && isFromServer)
         {
-            if (Table.selectedImageBg is not { } picture) puzzle.ImagePath = "";
-            else if (pathForImagesFolderInp.Value != "")
+            puzzle.ImagePath = Table.selectedImageBg == null ? "" : laid.Name;
+            if (Table.selectedImageBg is { } picture && laid.IsFromServer && pathForImagesFolderInp.Value != "")
             {
                 using var jpeg = picture.Encode(SKEncodedImageFormat.Jpeg, 75);
                 new PuzzleFolder(pathForImagesFolderInp.Value).Write(puzzle.ImagePath, jpeg.ToArray());

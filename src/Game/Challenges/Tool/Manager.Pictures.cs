@@ -17,6 +17,9 @@ public sealed partial class Manager
     int currentSelectedImageId, previousGridSize;
     Errand? listing, loading;
 
+    /// <summary>The picture under the grid. The source and the name that is shown can change while it lies there.</summary>
+    (string Name, bool IsFromServer) laid = ("", false);
+
     PuzzleFolder ImagesFolder => Folder(pathForImagesFolderInp, "images load");
     PictureServer Server => new(World.The<ServiceSettings>()["pictureServer"]);
 
@@ -94,6 +97,7 @@ public sealed partial class Manager
         }
         string name = pathForImagesInp.Value;
         var open = Source(name);
+        laid = (name, isFromServer);
         var (width, height) = HexaPuzzle.PictureSize(Math.Clamp(puzzle.Rows, 1, LargestGrid), Math.Clamp(puzzle.Columns, 1, LargestGrid));
         loading = Send(async cancel =>
         {
