@@ -82,12 +82,9 @@ public sealed class DailyChallenge : DailyPopup
     void StartGame()
     {
         float wait = Gameplay.Instance == null ? Loading + CoverCloses : CoverCloses;
-        ShutGate();
-        World.Paused.Tell(this, _ => ShutGate());       // the gate goes by real time, and opens while the game is minimised
+        InputController.Instance.Guard(wait + .5f, () => IsPending(DailyMaze.Start));
         Player.ShowCommonLoadingScreen();
         Call(DailyMaze.Start, wait);
-
-        void ShutGate() => InputController.Instance.DisableInputForDelay(wait + .5f);
     }
 
     /// <summary>A video is good for this one play.</summary>
