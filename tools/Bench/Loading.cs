@@ -72,7 +72,7 @@ static class Loading
 
     static List<double> Times(Action<int> work) => [.. Enumerable.Range(0, 300).Select(run => Time(() => work(run)))];
 
-    static double Time(Action work)
+    public static double Time(Action work)
     {
         long start = Stopwatch.GetTimestamp();
         work();

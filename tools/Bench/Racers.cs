@@ -40,7 +40,7 @@ static class Racers
         Console.WriteLine($"{title}: {rooms} rooms, {racers.Sum(r => r.Sent)} moves");
         Console.WriteLine($"  {lost} lost, {unordered} out of order, {broken} lines broken");
         Console.WriteLine($"  ms to the rival: median {Within(50):0.0}, 99 of 100 within {Within(99):0.0}, the slowest {sorted[^1]:0.0}");
-        return lost + unordered + broken == 0;
+        return (lost, unordered, broken) is (0, 0, 0);       // a move that came twice counts as less than none lost
 
         double Within(int percent) => sorted[sorted.Length * percent / 100];
     }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Windlings.Game.Profile;
 using Windlings.Game.Races;
 using Windlings.Headless;
@@ -24,29 +23,16 @@ static class TwoTokens
                 var way = game.WayTowards(walk.Steps[0].Side);
                 game.Paint();
                 game.Do(() => play.Player.Swipe(way));
-                thoughts.Add(Time(() => game.Do(() =>
+                thoughts.Add(Loading.Time(() => game.Do(() =>
                 {
                     AIManager.Instance.MakeMoveInAI(lastMoveFail: false);
                     rival.MoveByItself(isRightMoveForAI: true);
                 })));
-                while (mine.IsMoving && rival.Token.IsMoving) frames.Add(Time(Frame));
+                while (mine.IsMoving && rival.Token.IsMoving) frames.Add(Frames.Frame(game));
                 game.Await(() => !mine.IsMoving && !rival.Token.IsMoving);
                 if (!play.IsPlaying) break;
             }
         }
         return [Row.Of($"two tokens in flight at {width} x {height}", "ms", frames), Row.Of("the computer decides", "ms", thoughts)];
-
-        void Frame()
-        {
-            game.Pass(1 / 60.0);
-            game.Paint();
-        }
-    }
-
-    static double Time(Action work)
-    {
-        long start = Stopwatch.GetTimestamp();
-        work();
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 }
