@@ -186,7 +186,8 @@ public sealed class Painter : IDisposable
         if (crisp)
         {
             canvas.ResetMatrix();
-            canvas.DrawImage(o.Picture, MathF.Round(matrix.TransX) + o.PictureAt.X, MathF.Round(matrix.TransY) + o.PictureAt.Y, SKSamplingOptions.Default, paint);
+            canvas.DrawImage(o.Picture, MathF.Round(matrix.TransX) + o.PictureAt.X, MathF.Round(matrix.TransY) + o.PictureAt.Y,
+                SKSamplingOptions.Default, paint);
             return;
         }
         canvas.SetMatrix(matrix.PreConcat(SKMatrix.CreateScale(1 / o.PictureScale, 1 / o.PictureScale)));

@@ -11,7 +11,8 @@ static partial class Heap
     const string Library = "libc.so.6";
     const int MostArenas = -8;
 
-    static readonly bool Hoards = OperatingSystem.IsLinux() && NativeLibrary.TryLoad(Library, out var library) && NativeLibrary.TryGetExport(library, "malloc_trim", out _);
+    static readonly bool Hoards = OperatingSystem.IsLinux() && NativeLibrary.TryLoad(Library, out var library)
+        && NativeLibrary.TryGetExport(library, "malloc_trim", out _);
 
     /// <summary>Threads that begin from now on use what the others have freed.</summary>
     public static void Share()
