@@ -43,7 +43,7 @@ public sealed class Painter : IDisposable
         return painted;
     }
 
-    /// <summary>Takes a new window size to heart, before anything is painted in it.</summary>
+    /// <summary>Fits the world to the window's size. True if that is new.</summary>
     public bool Fit(SKSizeI size)
     {
         bool lay = view.Lying;
