@@ -17,7 +17,7 @@ static class Checksum
 
     static HashAlgorithm? Algorithm(string header) => header.ToLowerInvariant() switch
     {
-        "content-md5" => MD5.Create(),
+        "content-md5" or "x-amz-checksum-md5" => MD5.Create(),
         "x-amz-checksum-crc32" => new Crc32Managed(),
         "x-amz-checksum-crc32c" => new Crc32cManaged(),
         "x-amz-checksum-crc64nvme" => new Crc64NVMEManaged(),
