@@ -10,7 +10,7 @@ namespace Windlings.Server.Storage;
 /// </summary>
 sealed partial class StorageService : IService
 {
-    /// <summary>With one of these headers a put copies, writes a part, or depends on what is there. This server does neither.</summary>
+    /// <summary>With one of these headers a put copies, writes a part, or depends on what is there: more than this server does.</summary>
     static readonly string[] Provisos = ["X-Amz-Copy-Source", "X-Amz-Write-Offset-Bytes", "If-Match", "If-None-Match"];
 
     public void Add(WebApplicationBuilder builder, ServerOptions options) => builder.Services.AddSingleton<Objects>();
