@@ -35,7 +35,7 @@ public sealed class LevelStart(Gameplay play) : Behaviour
         levelloaded = play.Player.isTouchBoard = false;
         FillCellEnd();
         beginning = Run(ProcessRenderTexture(), play.Board.Object.Clock);
-        uncovering = Run(Uncover());
+        uncovering = Run(Uncover(), World.RealTime);
     }
 
     /// <summary>Home beckons to beginners, and on the first two boards of each design.</summary>
@@ -88,12 +88,12 @@ public sealed class LevelStart(Gameplay play) : Behaviour
     /// </summary>
     IEnumerator<Wait> Uncover()
     {
-        bool covered = !HasRival;       // a race lifts it when its token is there
+        bool covered = true;
         OrientationDetector.Instance.LockOrientation(true);
         try
         {
             yield return Until(() => play.Board.IsDrawn);
-            Lift();
+            if (!HasRival) Lift();      // a race shows once its tokens are there
             yield return Until(() => levelloaded || play.Board.Object.Clock.Stopped);
         }
         finally
@@ -135,11 +135,7 @@ public sealed class LevelStart(Gameplay play) : Behaviour
         PrefabSpawner.player_spawn(play.Board, play.Player.Token.Cell, Gathering);
         if (!HasRival) yield return Gathering;
         token.Active = true;
-        if (HasRival && first)
-        {
-            UserProfile.Instance.HideCommonLoadingScreen();
-            yield return Until(() => play.MultiplayerGameRedy);
-        }
+        if (HasRival && first) yield return Until(() => play.MultiplayerGameRedy);
         Opened.Raise(first);
     }
 }
