@@ -43,7 +43,13 @@ public sealed class Race : PlayKind
     public override bool Helps => false;
     public override bool HasRival => true;
     public override int Music(Gameplay play) => 2;
-    public override void Moved(Move move) => GameController.Instance.SendQVXInfo(move.ToString());
+
+    /// <summary>Against a rival who was home before it, the player's move doesn't count any more.</summary>
+    public override void Moved(Move move)
+    {
+        if (Match.Rival.WasHomeFirst) Lost(LevelFailedType.None);
+        else GameController.Instance.SendQVXInfo(move.ToString());
+    }
 
     public override int Coins => 0;
 
