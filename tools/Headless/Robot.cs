@@ -74,11 +74,11 @@ public sealed partial class Robot
             ? Fly(play)
             : Press());
 
-    /// <summary>All time passes here, so this is where the window can be minimised at any moment.</summary>
+    /// <summary>All time passes here, so this is where the window can be minimised at any moment, and often when a race is at stake.</summary>
     void Pass(double seconds)
     {
         Live(seconds, Frame);
-        if (dice.Next(300) == 0) Minimise();
+        if (dice.Next(game.Ask(IsRaceAtStake) ? 20 : 300) == 0) Minimise();
         if (dice.Next(10) == 0) game.Paint();
         if (seconds > Frame && dice.Next(60) == 0) game.Log.AddRange(game.StalePictures().Select(name => $"{name} shows an old picture."));
     }
@@ -101,6 +101,11 @@ public sealed partial class Robot
             counted = over ? play : null;
         }
     }
+
+    /// <summary>A race is about to begin, or one of the two is a swipe from home.</summary>
+    static bool IsRaceAtStake() => Race.IsOn && Gameplay.Instance is { IsPlaying: true } play && GamePlayContoller.Instance is { } match
+        && (!play.MultiplayerGameRedy
+            || Array.Exists([play.Player.Token, match.Rival.Token], token => Solver.Search(play.Board.Board, token.Cell).Count == 1));
 
     static string KindOfRound() => UserProfile.Instance switch
     {
