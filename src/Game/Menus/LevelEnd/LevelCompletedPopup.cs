@@ -7,7 +7,6 @@ using Windlings.Game.Rewards;
 using Windlings.Game.Services;
 using Windlings.Game.Session;
 using Windlings.Look;
-using Windlings.Rules;
 
 namespace Windlings.Game.Menus;
 

@@ -1,10 +1,10 @@
 using Windlings.Engine;
 using Windlings.Game.Ads;
 using Windlings.Game.Cloud;
-using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Game.Races;
 using Windlings.Game.Services;
+using Windlings.Game.Session;
 using Windlings.Rules;
 
 namespace Windlings.Game.Menus;
