@@ -225,6 +225,21 @@ public sealed class TwoPlayerTests : IDisposable
     }
 
     [Fact]
+    public void Who_was_away_as_the_race_began_sees_how_far_the_other_has_got()
+    {
+        Search();
+        Await(bob, () => Gameplay.Instance != null);
+        bob.Minimise(true);
+        Await(ann, Racing.IsOff);
+        Fly(ann, swipes: 2);
+        Pass(5);
+        bob.Minimise(false);
+        Await(bob, Racing.IsOff);
+        Pass(3);
+        Assert.Equal(Play(ann).Player.Token.Cell, RivalOf(bob));
+    }
+
+    [Fact]
     public void A_seat_that_the_server_has_forgotten_is_not_waited_for()
     {
         Start();
