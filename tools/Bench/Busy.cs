@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Numerics;
 using Windlings.Headless;
 using Windlings.Rules;
 
@@ -29,7 +30,10 @@ static class Busy
             game.Paint();
             var token = play.Player.Token;
             var from = token.Object.Position;
-            game.Do(() => play.Player.Swipe(play.Board.OnScreen(new(1, 0))));
+            var (middle, way) = (new Vector2(width, height) / 2, game.WayTowards(Direction.Right));
+            game.World.Input.Press(1, middle);
+            game.World.Input.Move(1, middle + way);
+            game.World.Input.Release(1, middle + way);
             for (int frames = 1; token.IsMoving && token.Trail.CurruntTraversedPath.Count < Ribbon + 15; frames++)
             {
                 long bytes = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
@@ -66,7 +70,8 @@ static class Busy
 
     static List<double> Hints()
     {
-        var board = new Board(BoardDesign.Square, Rules.Board.Longest, Rules.Board.Longest) { lastStartPoint = new(1, 1), lastEndPoint = new(Rules.Board.Longest, Rules.Board.Longest) };
+        const int side = Rules.Board.Longest;
+        var board = new Board(BoardDesign.Square, side, side) { lastStartPoint = new(1, 1), lastEndPoint = new(side, side) };
         Carver.MazeGenerateAlgo(board, [board.allCells], 0, new Random(1));
         board.SetIce(board.lastEndPoint, true);     // the worst case: both ways along the walls are in vain, and all stops are searched
         var times = new List<double>();

@@ -15,7 +15,8 @@ public static class Directions
     /// <summary>What an opponent tries who doesn't know better, in this order. Hexagons list two sides that no cell has.</summary>
     public static ReadOnlySpan<Direction> dirList(BoardDesign design) => design switch
     {
-        BoardDesign.Hexa => [Direction.Up, Direction.UpRight, Direction.Right, Direction.RightDown, Direction.Down, Direction.DownLeft, Direction.Left, Direction.LeftUp],
+        BoardDesign.Hexa =>
+            [Direction.Up, Direction.UpRight, Direction.Right, Direction.RightDown, Direction.Down, Direction.DownLeft, Direction.Left, Direction.LeftUp],
         BoardDesign.Circle => [Direction.UpRight, Direction.Right, Direction.Down, Direction.Left, Direction.LeftUp],
         _ => [Direction.Left, Direction.Right, Direction.Up, Direction.Down],
     };
@@ -31,6 +32,20 @@ public static class Directions
         Direction.RightDown => Direction.LeftUp,
         Direction.DownLeft => Direction.UpRight,
         Direction.LeftUp => Direction.RightDown,
+        _ => Direction.NotDefined,
+    };
+
+    /// <summary>The side that this one becomes on a screen that is turned to lie.</summary>
+    public static Direction GetDirectionOfLandscape(this Direction side) => side switch
+    {
+        Direction.Up => Direction.Left,
+        Direction.Right => Direction.Up,
+        Direction.Down => Direction.Right,
+        Direction.Left => Direction.Down,
+        Direction.UpRight => Direction.LeftUp,
+        Direction.RightDown => Direction.UpRight,
+        Direction.DownLeft => Direction.RightDown,
+        Direction.LeftUp => Direction.DownLeft,
         _ => Direction.NotDefined,
     };
 }

@@ -173,6 +173,14 @@ public sealed class LevelCompletedPopup : LevelEndPopup
         else if (onward == Onward.Home) Leave();
     }
 
+    /// <summary>Counts a won level, whichever it was, once the window has stood for a moment.</summary>
+    public void WaitForWinner()
+    {
+        const string count = "TotalCompletedLevels";
+        var preferences = World.The<Preferences>();
+        Call(() => preferences.SetInt(count, preferences.GetInt(count) + 1), 2);
+    }
+
     /// <summary>No form of this window offers a race at present.</summary>
     public void OnMultiplayerButton() => FindRace(Player.multiplayer_betCoinValue);
 

@@ -42,6 +42,13 @@ public sealed partial class MainMenu
         Player.SetCurrentLevel(Player.GetLastUnlockLevel(mode), LevelType.Regular);
     }
 
+    /// <summary>Straight to the map of levels, whatever the player has played last.</summary>
+    public void OnEnemyTrapButton()
+    {
+        Choose(GameModes.ClassicMode, GameType.NormalMode);
+        Stack.ChangeTo("EpisodeScreen");
+    }
+
     static void TellLock(WayToPlay way) => Stack.Open<ModeLockedPopup>("ModeLockedPopup")!.setMsgForMode(way.Mode);
 
     /// <summary>Looks for somebody to race with.</summary>
