@@ -84,8 +84,9 @@ public sealed class LevelStart(Gameplay play) : Behaviour
     }
 
     /// <summary>
-    /// Lifts the cover once the board is drawn, and holds the layout while the level begins. Neither may wait on the board's clock:
-    /// a window that opens meanwhile stops that, and would lie under the cover for good.
+    /// Lifts the cover once the board is drawn, at the latest with the end of the play screen, and holds the layout while the level
+    /// begins. It goes by real time: the board's clock stops when a window opens meanwhile, and the game's when it is minimised, and
+    /// whatever comes then would lie under the cover for good.
     /// </summary>
     IEnumerator<Wait> Uncover()
     {

@@ -70,8 +70,9 @@ public class ComputerRaceTests
         game.Do(() =>
         {
             Remote.multiplayer_EasyAI_IQ = Remote.multiplayer_MediumAI_IQ = Remote.multiplayer_HardAI_IQ = 100;
-            Remote.multiplayer_EasyAI_MinTime = Remote.multiplayer_MediumAI_MinTime = Remote.multiplayer_HardAI_MinTime;
-            Remote.multiplayer_EasyAI_MaxTime = Remote.multiplayer_MediumAI_MaxTime = Remote.multiplayer_HardAI_MaxTime = Remote.multiplayer_HardAI_MinTime;
+            int least = Remote.multiplayer_HardAI_MinTime;
+            Remote.multiplayer_EasyAI_MinTime = Remote.multiplayer_MediumAI_MinTime = least;
+            Remote.multiplayer_EasyAI_MaxTime = Remote.multiplayer_MediumAI_MaxTime = Remote.multiplayer_HardAI_MaxTime = least;
         });
         game.RaceComputer();
         var rival = game.Ask(() => GamePlayContoller.Instance!.Rival);

@@ -61,7 +61,7 @@ public class RaceResultTests
         using var game = new TestGame();
         game.MayRace();
         End(game, -1);
-        game.Do(() => LifeController.Instance.ReduceLife(5));
+        game.SpendHearts(5);
         game.Press("WinnerScreen/again");
         game.Pass(6);
         Assert.Equal("LifeRefillPopup", game.Front);

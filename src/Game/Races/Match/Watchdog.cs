@@ -67,7 +67,7 @@ sealed class Watchdog(Gameplay play, GamePlayContoller match) : Behaviour
     void OnDisconnected()
     {
         if (Rooms.CanRejoin) Await(true);
-        else if (play.isShowLoading)        // the server has refused the seat
+        else if (play.isShowLoading)        // the seat is no longer kept
         {
             ClientCountdownTimer.GiveUp();
             StackManager.Instance.SpawnUIScreen("ConnectionLostPopup");
