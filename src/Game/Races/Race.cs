@@ -47,7 +47,11 @@ public sealed class Race : PlayKind
     /// <summary>Against a rival who was home before it, the player's move doesn't count any more.</summary>
     public override void Moved(Move move)
     {
-        if (Match.Rival.WasHomeFirst) Lost(LevelFailedType.None);
+        if (GamePlayContoller.Instance is { Rival.WasHomeFirst: true })
+        {
+            GameController.Instance.ShowHeldMove();
+            Lost(LevelFailedType.None);
+        }
         else GameController.Instance.SendQVXInfo(move.ToString());
     }
 
