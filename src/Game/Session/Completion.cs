@@ -48,9 +48,10 @@ public sealed class Completion(Gameplay play) : Behaviour
         kind.Book();        // last, so that the cloud hears of the coins, too
     }
 
-    /// <summary>Books the step that this level is worth, if it is worth one.</summary>
+    /// <summary>Books the step that this level is worth, if it is worth one. A second booking takes the place of the first.</summary>
     public void StepGiftBar()
     {
+        if (GiftBarBefore is { } unstepped) GiftBarCalculator.Fill = unstepped;
         bool steps = isGiftAchieved && Profile.CurrentLevel >= Remote.GamePlay_GiftBar_StartLevel && !GiftBarCalculator.IsFull;
         GiftBarBefore = steps ? GiftBarCalculator.Fill : null;
         if (GiftBarBefore is { } before) GiftBarCalculator.Fill = before + GiftBarCalculator.GetCurrentGiftIncreaseValue(before);

@@ -29,6 +29,7 @@ public sealed partial class MainMenu
     /// <summary>Once, when the menu has been made.</summary>
     void Greet()
     {
+        UIAudioController.Instance.EnableBGSoundForMainMenu();
         if (!Preferences.HasKey("GDPRPopup")) Stack.SpawnUIScreen("GDPRPopup");
         Stack.OnScreenStatusChangedEvent.Tell(this, status => { if (!status.isSpawned && InFront) ComeBack(status.screenName); });
         World.Paused.Tell(this, away => { if (!away) Call(CheckForOtherPopups, Welcome); });     // it may be another day

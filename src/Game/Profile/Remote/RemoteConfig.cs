@@ -51,21 +51,28 @@ public sealed class RemoteConfig : Singleton<RemoteConfig>
 
     void FetchComplete(Outcome<IReadOnlyDictionary<string, string>?> fetched)
     {
-        try
-        {
-            if (fetched.Answer is not { } values) return;
-            Keep(Overlay(Stored(), values));
-            Activated.Raise(true);
-        }
-        catch (Exception e) { World.Log($"The remote values can't be used: {e.Message}"); }
+        if (fetched.Answer is not { } values) return;
+        Keep(Overlay(Stored(), values));
+        Activated.Raise(true);
     }
 
-    static RemoteConfigData Overlay(RemoteConfigData stored, IReadOnlyDictionary<string, string> fetched)
+    /// <summary>A value that makes no sense stays as it was.</summary>
+    RemoteConfigData Overlay(RemoteConfigData data, IReadOnlyDictionary<string, string> fetched)
     {
-        var values = JsonSerializer.SerializeToNode(stored, RemoteConfigJson.Default.RemoteConfigData)!.AsObject();
+        var values = JsonSerializer.SerializeToNode(data, RemoteConfigJson.Default.RemoteConfigData)!.AsObject();
         foreach (var (name, value) in values.ToArray())
-            if (value is JsonValue && !Own.Contains(name) && fetched.TryGetValue(KeyOf(name), out var text)) values[name] = text;
-        return Read(values.ToJsonString());
+        {
+            if (value is not JsonValue || Own.Contains(name)) continue;
+            if (!fetched.TryGetValue(KeyOf(name), out var text) || text == $"{value}") continue;
+            values[name] = text;
+            try { data = Read(values.ToJsonString()); }
+            catch (Exception e)
+            {
+                values[name] = value;
+                World.Log($"The remote value {name} = {text} can't be used: {e.Message}");
+            }
+        }
+        return data;
     }
 
     /// <summary>The service knows one of the names with a blank behind it.</summary>

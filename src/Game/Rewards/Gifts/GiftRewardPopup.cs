@@ -21,6 +21,7 @@ public sealed class GiftRewardPopup : Window
     GiftLevelComplete box = null!;
     Control ground = null!, rings = null!, title = null!, go = null!, video = null!, share = null!, close = null!;
     Purse purse = null!;
+    bool isPaid;
 
     public static GiftRewardPopup? Instance => StackManager.Instance.Find<GiftRewardPopup>();
 
@@ -113,7 +114,7 @@ public sealed class GiftRewardPopup : Window
     protected override void OnOpened()
     {
         UIAudioController.Instance.DisableBGSoundForUI(true);
-        InputController.Instance.DisableInputForDelay(5);
+        InputController.Instance.Guard(5, () => IsShown && !isPaid);
         Run(GiftRewardAnim());
     }
 
@@ -128,6 +129,7 @@ public sealed class GiftRewardPopup : Window
         yield return .5;
 
         purse.Await(RewardGift);
+        isPaid = true;
         box.Open(Shine);
         yield return 2.8;
 
