@@ -42,7 +42,7 @@ public sealed class Race : PlayKind
     public override bool Pauses => false;
     public override bool Helps => false;
     public override bool HasRival => true;
-    public override int Music(Gameplay play) => 2;
+    public override int Music(Gameplay play) => RaceMusic;
 
     /// <summary>Against a rival who was home before it, the player's move doesn't count any more.</summary>
     public override void Moved(Move move)

@@ -44,7 +44,7 @@ public sealed class Completion(Gameplay play) : Behaviour
 
         Coins = play.isBonusLevel ? play.Bonus.bonuscoinscollected : kind.Coins;
         if (!play.isBonusLevel && Coins != 0) Profile.UpdateTotalCoin(Coins, CoinType.freeCoins, false);
-        UserDataManager.Instance.UpdateAchievementsProgress(1);
+        UserDataManager.Instance.UpdateAchievementsProgress(Award.Levels);
         kind.Book();        // last, so that the cloud hears of the coins, too
     }
 

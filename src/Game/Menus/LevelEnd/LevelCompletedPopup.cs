@@ -155,7 +155,7 @@ public sealed class LevelCompletedPopup : LevelEndPopup
 
     void OnGiftClaimButtonPressed()
     {
-        UserDataManager.Instance.UpdateAchievementsProgress(6);
+        UserDataManager.Instance.UpdateAchievementsProgress(Award.BarGifts);
         string? colour = (stepsFrom ?? GiftBarCalculator.Fill) switch       // reports name the gift by the bar before this level
         {
             >= UserProfile.GiftBarLevel_3 => "red",

@@ -162,7 +162,7 @@ public sealed partial class MainMenu
     void OnCustomizeHelpTip()
     {
         if (Constants.Instance.isCreator) Player.SetGiven(Tip.OnCustomizeHelpTip);
-        else if (InFront) Stack.Open<HelpTipsPopup>("HelpTipsPopup")!.OnPlayHelpTip(7, looks);
+        else if (InFront) Stack.Open<HelpTipsPopup>("HelpTipsPopup")!.OnPlayHelpTip(Tip.OnCustomizeHelpTip, looks);
     }
 
     public void OnDisplayHelpTips() => Player.SetGiven(Tip.MainMenuTips);

@@ -15,7 +15,7 @@ namespace Windlings.Game.Rewards;
 /// </summary>
 public sealed class GiftRewardPopup : Window
 {
-    const int TimesMore = 3, AwardForRaceGifts = 9;
+    const int TimesMore = 3;
 
     GiftCard[] cards = [];
     GiftLevelComplete box = null!;
@@ -51,7 +51,7 @@ public sealed class GiftRewardPopup : Window
         foreach (var card in cards) card.Thing.Pay();
         GiftBarCalculator.Fill = 0;
         Spend?.Invoke();
-        if (Mode == GameModes.MultiplayerMode) UserDataManager.Instance.UpdateAchievementsProgress(AwardForRaceGifts);
+        if (Mode == GameModes.MultiplayerMode) UserDataManager.Instance.UpdateAchievementsProgress(Award.RaceGifts);
     });
 
     /// <summary>The last of a kind that lay in the box. A video brings more of that, if it is coins or hints.</summary>
