@@ -5,6 +5,7 @@ using Windlings.Game.Races;
 using Windlings.Game.Rewards;
 using Windlings.Headless;
 using Windlings.Rules;
+using Windlings.Tests.Game.Session;
 
 namespace Windlings.Tests.Game.Races;
 
@@ -158,9 +159,10 @@ public class RaceResultTests
         game.Pass(1);
         Assert.Equal(["7", "2", "4", "66%"], game.Ask(() => EditProfilePopup.Facts).Select(fact => fact.Value));
         Assert.False(game.Press("EditProfilePopup/save"));
-        game.Press("EditProfilePopup/clear");
-        game.Pass(1.1);
         game.Press("EditProfilePopup/name");
+        game.Do(() => game.World.Input.Typed.Raise("Saf"));
+        game.Tap(game.Ask(() => StackManager.Instance.PeekScreen()!.FindNamed("clear")!));
+        game.Pass(1.1);
         game.Do(() => game.World.Input.Typed.Raise("Saffi "));
         game.Pass(.1);
         game.Press("EditProfilePopup/save");
