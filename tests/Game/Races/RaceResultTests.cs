@@ -48,6 +48,27 @@ public class RaceResultTests
     }
 
     [Fact]
+    public void A_league_that_was_lost_and_is_won_again_pays_no_second_time()
+    {
+        using var game = new TestGame();
+        game.Do(() => Record._UserRank = 1);
+        foreach (int outcome in (int[])[1, -1, 1]) game.Do(() => RaceResult.Of(outcome).Book());
+        Assert.Equal((2, 50 + 50), game.Ask(() => (Record._UserRank, Player.GetTotalCoin())));
+    }
+
+    [Fact]
+    public void A_rematch_needs_a_heart()
+    {
+        using var game = new TestGame();
+        game.MayRace();
+        End(game, -1);
+        game.SpendHearts(5);
+        game.Press("WinnerScreen/again");
+        game.Pass(6);
+        Assert.Equal("LifeRefillPopup", game.Front);
+    }
+
+    [Fact]
     public void The_gift_bar_stays_full_until_its_gift_is_paid()
     {
         using var game = new TestGame();
