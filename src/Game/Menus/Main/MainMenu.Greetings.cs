@@ -162,7 +162,8 @@ public sealed partial class MainMenu
     void OnCustomizeHelpTip()
     {
         if (Constants.Instance.isCreator) Player.SetGiven(Tip.OnCustomizeHelpTip);
-        else if (InFront) Stack.Open<HelpTipsPopup>("HelpTipsPopup")!.OnPlayHelpTip(Tip.OnCustomizeHelpTip, looks);
+        else if (InFront && !GDPRController.Instance.IsDeleteRequestInProcess())
+            Stack.Open<HelpTipsPopup>("HelpTipsPopup")!.OnPlayHelpTip(Tip.OnCustomizeHelpTip, looks);
     }
 
     public void OnDisplayHelpTips() => Player.SetGiven(Tip.MainMenuTips);

@@ -30,6 +30,9 @@ public sealed class EpisodeScreen : FullScreen, IPlayFlow
     /// <summary>Less than 1 where the road has made room for a banner.</summary>
     public float RoadScale => strip.Object.Scale;
 
+    /// <summary>Where the sheets hang.</summary>
+    internal SceneObject Strip => strip.Strip;
+
     /// <summary>A level can be skipped for a video, as long as there may be one.</summary>
     public bool OffersSkip => Player.isInternetAvailable(false);
 
