@@ -62,25 +62,43 @@ public class SignInTests : ServerTest
     }
 
     [Theory]
-    [InlineData("http://[::1]:5/in", "windlings", "S256", true)]
-    [InlineData("http://127.0.0.1.example.org/", "windlings", "S256", false)]
-    [InlineData("http://127.0.0.1@example.org/", "windlings", "S256", false)]
-    [InlineData("file://127.0.0.1/", "windlings", "S256", false)]
-    [InlineData("http://127.0.0.1:5/", "another", "S256", false)]
-    [InlineData("http://127.0.0.1:5/", "windlings", "plain", false)]
-    public async Task Only_the_game_signs_in_and_only_back_to_loopback(string back, string client, string challenge, bool isAsked)
+    [InlineData("http://127.0.0.1:5/signed-in", true)]
+    [InlineData("http://[::1]:5/", true)]
+    [InlineData("http://localhost:5/", true)]
+    [InlineData("http://loopback:5/", false)]
+    [InlineData("http://127.1:5/", false)]
+    [InlineData("http://localhost.example.org:5/", false)]
+    [InlineData("http://127.0.0.1:5@example.org:5/", false)]
+    [InlineData("http://@[::1]@example.org:5/", false)]
+    [InlineData("http://[::1]:5/\\@example.org", false)]
+    [InlineData("http://127.0.0.1:5/?a", false)]
+    [InlineData("http://127.0.0.1:5/ü", false)]
+    [InlineData("http://127.0.0.1:5/\n", false)]
+    [InlineData("file://127.0.0.1:5/", false)]
+    [InlineData("http://127.0.0.1:5/", false, "another")]
+    [InlineData("http://127.0.0.1:5/", false, "windlings", "plain")]
+    public async Task Only_the_game_signs_in_and_only_back_to_its_own_machine(
+        string back, bool isAsked, string client = "windlings", string challenge = "S256")
     {
         using var answer = await Http.GetAsync((await OpenId(back, client).PrepareLoginAsync()).StartUrl.Replace("S256", challenge));
         Assert.Equal(isAsked ? HttpStatusCode.OK : HttpStatusCode.BadRequest, answer.StatusCode);
     }
 
     [Fact]
-    public async Task A_code_is_of_no_use_without_its_verifier()
+    public async Task A_code_is_good_once_and_with_its_verifier()
     {
         var client = OpenId();
         var state = await client.PrepareLoginAsync();
         using var answer = await Browser.Submit(state.StartUrl, "Ann", "open sesame");
+        async Task<string?> Redeem() => (await client.ProcessResponseAsync(answer.Headers.Location!.Query, state)).Error;
+
+        string verifier = state.CodeVerifier;
         state.CodeVerifier = new('a', 43);
-        Assert.Contains("invalid_grant", (await client.ProcessResponseAsync(answer.Headers.Location!.Query, state)).Error);
+        Assert.Contains("invalid_grant", await Redeem());
+        state.CodeVerifier = verifier;
+        Assert.Null(await Redeem());
+        Server.Stop();
+        Server.Start();
+        Assert.Contains("invalid_grant", await Redeem());
     }
 }
