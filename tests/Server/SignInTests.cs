@@ -84,6 +84,25 @@ public class SignInTests : ServerTest
         Assert.Equal(isAsked ? HttpStatusCode.OK : HttpStatusCode.BadRequest, answer.StatusCode);
     }
 
+    /// <summary>That nothing is logged is seen at the end of each test.</summary>
+    [Theory]
+    [InlineData("/myip/", "xn--", null)]
+    [InlineData("/me", "a..b", null)]
+    [InlineData("/connect/authorize", null, "application/x-www-form-urlencoded; charset=utf-7")]
+    [InlineData("/connect/token", null, "application/x-www-form-urlencoded;;")]
+    public async Task A_request_that_makes_no_sense_is_refused_and_not_logged(string path, string? host, string? form)
+    {
+        using var request = new HttpRequestMessage(form == null ? HttpMethod.Get : HttpMethod.Post, Server.Address + path);
+        if (host != null) request.Headers.TryAddWithoutValidation("Host", host);
+        if (form != null)
+        {
+            request.Content = new ByteArrayContent("name=Ann"u8.ToArray());
+            request.Content.Headers.TryAddWithoutValidation("Content-Type", form);
+        }
+        using var answer = await Http.SendAsync(request);
+        Assert.Equal(HttpStatusCode.BadRequest, answer.StatusCode);
+    }
+
     [Fact]
     public async Task A_code_is_good_once_and_with_its_verifier()
     {
