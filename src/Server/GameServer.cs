@@ -67,6 +67,7 @@ public sealed class GameServer(WebApplication app) : IAsyncDisposable
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
             kestrel.AddServerHeader = false;
+            kestrel.Limits.MaxRequestBodySize = Bodies.MostBytes;
             kestrel.Listen(IPAddress.Loopback, options.Port);
         });
         builder.Logging.AddProvider(new FaultLog(options.Log)).SetMinimumLevel(LogLevel.Warning)

@@ -50,15 +50,19 @@ public class SignInTests : ServerTest
     [Fact]
     public async Task The_page_shows_what_it_was_sent_only_as_text_and_never_the_password()
     {
-        string address = (await OpenId().PrepareLoginAsync()).StartUrl + "&%22%3E%3Cb%3E=%22%3E%3Cb%3E";
+        string address = (await OpenId().PrepareLoginAsync()).StartUrl + "&nonce=%22%3E%3Cb%3E&stray=stray";
         using var answer = await Browser.Submit(address, "\"><b>", "tiny");
         string page = await answer.Content.ReadAsStringAsync();
         Assert.Contains("A password has 8", page);
+        Assert.Contains("&lt;b&gt;", page);
         Assert.DoesNotContain("<b>", page);
+        Assert.DoesNotContain("stray", page);
         Assert.DoesNotContain("tiny", page);
 
         using var broken = await Browser.Submit(address, "\0", "open sesame");
         Assert.Equal(HttpStatusCode.BadRequest, broken.StatusCode);
+        using var large = await Browser.Submit(address, new('a', 64 << 10), "open sesame");
+        Assert.Equal(HttpStatusCode.RequestEntityTooLarge, large.StatusCode);
     }
 
     [Theory]
