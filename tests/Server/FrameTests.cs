@@ -21,6 +21,21 @@ public class FrameTests
         Assert.Empty(one.Faults);
     }
 
+    [Theory]
+    [InlineData("secret", "")]
+    [InlineData("sign-in.key", "00")]
+    [InlineData("sign-in.pem", "")]
+    [InlineData("sign-in.pem", "-----BEGIN PRIVATE KEY-----\nAAAA\n-----END PRIVATE KEY-----")]
+    public void A_key_file_that_makes_no_sense_is_named_and_left_alone(string name, string text)
+    {
+        using var server = new TestServer();
+        server.Stop();
+        string path = Path.Combine(server.Folder, name);
+        File.WriteAllText(path, text);
+        Assert.Contains(path, Assert.Throws<InvalidDataException>(server.Start).Message);
+        Assert.Equal(text, File.ReadAllText(path));
+    }
+
     [Fact]
     public async Task A_job_that_fails_changes_nothing_and_spares_those_that_share_its_commit()
     {

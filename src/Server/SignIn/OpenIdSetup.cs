@@ -52,13 +52,14 @@ static partial class OpenIdSetup
             return default;
         }));
 
-    static ECDsaSecurityKey SigningKey(ServerFolder folder)
-    {
-        var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
-        key.ImportFromPem(File.ReadAllText(folder.Kept("sign-in.pem", key.ExportPkcs8PrivateKeyPem)));
-        return new(key);
-    }
+    static ECDsaSecurityKey SigningKey(ServerFolder folder) =>
+        folder.Key("sign-in.pem", () => ECDsa.Create(ECCurve.NamedCurves.nistP256).ExportPkcs8PrivateKeyPem(), pem =>
+        {
+            var key = ECDsa.Create();
+            key.ImportFromPem(pem);
+            key.SignHash(new byte[32]);     // a public key can't
+            return new ECDsaSecurityKey(key);
+        });
 
-    static SymmetricSecurityKey EncryptionKey(ServerFolder folder) =>
-        new(Convert.FromHexString(File.ReadAllText(folder.Kept("sign-in.key", () => RandomNumberGenerator.GetHexString(64)))));
+    static SymmetricSecurityKey EncryptionKey(ServerFolder folder) => new(Convert.FromHexString(folder.Secret("sign-in.key")));
 }
