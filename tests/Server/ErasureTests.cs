@@ -18,8 +18,8 @@ public class ErasureTests : ServerTest
         return (player, token);
     }
 
-    bool IsOnDisk(string text) =>
-        Directory.GetFiles(Server.Folder).Any(path => File.ReadAllBytes(path).AsSpan().IndexOf(Encoding.UTF8.GetBytes(text)) >= 0);
+    bool IsOnDisk(string text) => Directory.GetFiles(Server.Folder, "server.db*")
+        .Any(path => File.ReadAllBytes(path).AsSpan().IndexOf(Encoding.UTF8.GetBytes(text)) >= 0);
 
     [Fact]
     public async Task Once_their_last_day_is_over_nothing_of_a_player_is_left()

@@ -21,6 +21,18 @@ public class FrameTests
         Assert.Empty(one.Faults);
     }
 
+    [Fact]
+    public async Task A_second_server_can_have_neither_the_folder_nor_the_port_and_logs_nothing()
+    {
+        using TestServer one = new(), other = new();
+        other.Stop();
+        foreach (var (folder, port) in new[] { (one.Folder, 0), (other.Folder, new Uri(one.Address).Port) })
+            await Assert.ThrowsAnyAsync<IOException>(() => GameServer.Start(new() { Data = folder, Port = port, Log = Assert.Fail }));
+
+        other.Start();
+        Assert.Empty(one.Faults);
+    }
+
     [Theory]
     [InlineData("secret", "")]
     [InlineData("sign-in.key", "00")]
