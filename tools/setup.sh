@@ -1,5 +1,7 @@
 # What the commands in the root folder share. They read it in with that folder as the current one.
 
+export DOTNET_CLI_TELEMETRY_OPTOUT=1       # the SDK would report each build to its maker
+
 say() { printf '%s\n' "$*" >&2; }
 
 # need NAME:PACKAGE...  A program or library, and the Debian package that brings it. What is missing is installed where that is possible.
@@ -83,6 +85,8 @@ await_turn() {
     trap 'rm -f out/builds/lock' EXIT
 }
 
+c_compiler() { command -v clang || command -v gcc; }
+
 # Ahead of time where a C compiler is there, as that starts twice as fast.
 publish_game() {
     local old new project publish compiler
@@ -93,7 +97,7 @@ publish_game() {
     for project in src/*/; do mkdir -p "$project"{bin,obj}; done        # made by the build, they would count as a change
     touch "$new/.built"         # what changes from now on is for the next time
     publish=(dotnet publish src/App -c Release --use-current-runtime -o "$new" -p:RunAnalyzers=false -v q --nologo -clp:ErrorsOnly)
-    compiler=$(command -v clang || command -v gcc) &&
+    compiler=$(c_compiler) &&
         "${publish[@]}" -p:PublishAot=true -p:PackRelocations="$(packs_relocations "$compiler")" > out/ahead-of-time.log 2>&1 ||
         "${publish[@]}" >&2 || exit 1
     # Where the build can share the files of content (hard links), an edit reaches it by itself, and only their folders need watching.

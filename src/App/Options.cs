@@ -1,6 +1,6 @@
 using Windlings.Engine;
 using Windlings.Game;
-using Windlings.Game.Services;
+using Windlings.Game.Reminders;
 
 namespace Windlings.App;
 

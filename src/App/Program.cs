@@ -2,7 +2,7 @@ using Windlings.App;
 using Windlings.Engine;
 using Windlings.Game;
 using Windlings.Game.Profile;
-using Windlings.Game.Services;
+using Windlings.Game.Reminders;
 using Windlings.Look;
 
 if (args is ["--help"])

@@ -7,6 +7,7 @@ using Windlings.Game.Frame;
 using Windlings.Game.Menus;
 using Windlings.Game.Profile;
 using Windlings.Game.Races;
+using Windlings.Game.Reminders;
 using Windlings.Game.Rewards;
 using Windlings.Game.Services;
 using Windlings.Game.Session;
@@ -32,6 +33,7 @@ public static class Windling
         new ChallengesSubsystem(),
         new AdsSubsystem(Advertisements),
         new OtherGamesSubsystem(),
+        new RemindersSubsystem(),
         new EditorSubsystem(),
     ];
 

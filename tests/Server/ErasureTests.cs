@@ -18,8 +18,17 @@ public class ErasureTests : ServerTest
         return (player, token);
     }
 
-    bool IsOnDisk(string text) => Directory.GetFiles(Server.Folder, "server.db*")
-        .Any(path => File.ReadAllBytes(path).AsSpan().IndexOf(Encoding.UTF8.GetBytes(text)) >= 0);
+    bool IsOnDisk(string text) =>
+        Directory.GetFiles(Server.Folder, "server.db*").Any(path => ReadOpen(path).AsSpan().IndexOf(Encoding.UTF8.GetBytes(text)) >= 0);
+
+    /// <summary>Reads a file that the server holds open, which Windows allows only to those who share it.</summary>
+    static byte[] ReadOpen(string path)
+    {
+        using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        var bytes = new byte[file.Length];
+        file.ReadExactly(bytes);
+        return bytes;
+    }
 
     [Fact]
     public async Task Once_their_last_day_is_over_nothing_of_a_player_is_left()

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Numerics;
 using Windlings.Headless;
 using Windlings.Rules;
 
@@ -29,7 +30,10 @@ static class Busy
             game.Paint();
             var token = play.Player.Token;
             var from = token.Object.Position;
-            game.Do(() => play.Player.Swipe(play.Board.OnScreen(new(1, 0))));
+            var (middle, way) = (new Vector2(width, height) / 2, game.WayTowards(Direction.Right));
+            game.World.Input.Press(1, middle);
+            game.World.Input.Move(1, middle + way);
+            game.World.Input.Release(1, middle + way);
             for (int frames = 1; token.IsMoving && token.Trail.CurruntTraversedPath.Count < Ribbon + 15; frames++)
             {
                 long bytes = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Windlings.Engine;
 using Windlings.Game.Profile;
-using Windlings.Game.Session;
 using Windlings.Headless;
 using Windlings.Rules;
 

@@ -6,6 +6,7 @@ using Windlings.Game;
 using Windlings.Game.Ads;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
+using Windlings.Game.Rewards;
 using Windlings.Game.Session;
 using Windlings.Rules;
 
@@ -77,6 +78,11 @@ public class HeadlessGame : IDisposable
         foreach (var lesson in (string[])["HintPower", "BonusMode", "Teleporter", "Slippery", "Trap", "Enemy", "ComboPower"]) known.SetInt(lesson + "HelpDone", 1);
         foreach (var lesson in (string[])["SquareMaze", "HexaMaze"]) known.SetInt(lesson + "HelpDone", 3);
         known.SetString("collectedgift", "9,12,14,");
+    }
+
+    public void SpendHearts(int count)
+    {
+        for (int i = 0; i < count; i++) Do(() => LifeController.Instance.ReduceLife(1));
     }
 
     // ---------- what a player does ----------

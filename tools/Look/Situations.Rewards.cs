@@ -70,19 +70,19 @@ static partial class Situations
         ["PurchaseSuccessfulPopup-video"] = game => ShowBought(game, LookKind.Shape, 2, message: -1),
         ["LifeRefillPopup"] = game =>
         {
-            game.Do(() => LifeController.Instance.ReduceLife(5));
+            game.SpendHearts(5);
             game.Open<Window>("LifeRefillPopup");
         },
         ["LifeRefillPopup-some"] = game =>
         {
-            game.Do(() => LifeController.Instance.ReduceLife(3));
+            game.SpendHearts(3);
             game.Open<Window>("LifeRefillPopup");
         },
-        ["LifePanel"] = game => game.Do(() =>
+        ["LifePanel"] = game =>
         {
-            LifeController.Instance.ReduceLife(2);
-            StackManager.Instance.UICanvas.Add("LifePanel").With(new LifePanel()).Put(SkiaSharp.SKRect.Create(290, 20, 240, 90));
-        }),
+            game.SpendHearts(2);
+            game.Do(() => StackManager.Instance.UICanvas.Add("LifePanel").With(new LifePanel()).Put(SkiaSharp.SKRect.Create(290, 20, 240, 90)));
+        },
         ["ThanksForLife"] = game => game.Open<ThanksForLife>("ThanksForLife").LifeRefillValue = 3,
     };
 

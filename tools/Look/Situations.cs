@@ -1,7 +1,6 @@
 using Windlings.Engine;
 using Windlings.Game;
 using Windlings.Game.Frame;
-using Windlings.Game.Menus;
 using Windlings.Game.Profile;
 using Windlings.Game.Session;
 using Windlings.Headless;

@@ -3,7 +3,6 @@ using Windlings.Game.Races;
 using Windlings.Headless;
 using Windlings.Hosting;
 using Windlings.Rules;
-using Windlings.Server.Tables;
 using static Windlings.Trial.Facts;
 
 namespace Windlings.Trial;

@@ -145,4 +145,6 @@ public abstract class Singleton<T> : Behaviour where T : Singleton<T>, new()
             return world.Get<T>() ?? world.Offer(world.Root.FindShown<T>() ?? new T());
         }
     }
+
+    public string GetComponentName() => typeof(T).Name;
 }

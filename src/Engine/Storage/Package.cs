@@ -37,10 +37,7 @@ public static class Package
     /// <summary>The paths of all files below a folder, with their extensions, in order. None if there is no such folder.</summary>
     public static string[] Below(string folder)
     {
-        var place = new DirectoryInfo(Root);
-        foreach (var name in folder.Split('/', StringSplitOptions.RemoveEmptyEntries))
-            place = place is { Exists: true } ? place.EnumerateDirectories().FirstOrDefault(inner => inner.Name == name) : null;
-        if (place is not { Exists: true }) return [];
+        if (Folder(folder) is not { } place) return [];
         var files = place.EnumerateFiles("*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(Root, file.FullName));
         return [.. files.Select(file => file.Replace(Path.DirectorySeparatorChar, '/')).Order(StringComparer.Ordinal)];
     }
@@ -54,13 +51,21 @@ public static class Package
     static Dictionary<string, string> List(string folder)
     {
         var files = new Dictionary<string, string>();
-        var place = new DirectoryInfo(Path.Combine(Root, folder));
-        if (!place.Exists) return files;
+        if (Folder(folder) is not { } place) return files;
         foreach (var file in place.EnumerateFiles().OrderBy(file => file.Name, StringComparer.Ordinal))
         {
             files[file.Name] = file.FullName;
             files.TryAdd(Path.GetFileNameWithoutExtension(file.Name), file.FullName);
         }
         return files;
+    }
+
+    /// <summary>Goes down by exact names, since some systems would also find a folder with other capitals.</summary>
+    static DirectoryInfo? Folder(string path)
+    {
+        var place = new DirectoryInfo(Root);
+        foreach (var name in path.Split('/', StringSplitOptions.RemoveEmptyEntries))
+            place = place is { Exists: true } ? place.EnumerateDirectories().FirstOrDefault(inner => inner.Name == name) : null;
+        return place is { Exists: true } ? place : null;
     }
 }

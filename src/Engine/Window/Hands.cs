@@ -1,6 +1,5 @@
 using SDL;
 using SkiaSharp;
-using static SDL.SDL3;
 
 namespace Windlings.Engine;
 

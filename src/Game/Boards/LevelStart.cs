@@ -2,6 +2,7 @@ using Windlings.Engine;
 using Windlings.Game.Frame;
 using Windlings.Game.Play;
 using Windlings.Game.Profile;
+using Windlings.Game.Rewards;
 using Windlings.Game.Services;
 using Windlings.Game.Session;
 using Windlings.Rules;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Windlings.Look;
 using Windlings.Rules;
 

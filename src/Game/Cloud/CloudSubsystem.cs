@@ -1,4 +1,5 @@
 using Windlings.Engine;
+using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 
 namespace Windlings.Game.Cloud;
@@ -19,4 +20,6 @@ sealed class CloudSubsystem : Subsystem
         world.Offer<ICloudProfile>(DataBaseManager.Instance);
         Start<LevelDownloadHandler>();
     }
+
+    public override void Windows(StackManager stack, Outside outside) => stack.Know("LevelDownloadingPopup", () => new LevelDownloadingPopup());
 }

@@ -44,11 +44,14 @@ public static class ExtentionMenthods
 
     // ---------- objects ----------
 
+    /// <summary>Leads from a point in the units of one object to the same point in those of another.</summary>
+    public static Func<Vector2, Vector2> TransformTo(this SceneObject from, SceneObject to) => point => to.FromCanvas(from.ToCanvas(point));
+
     /// <summary>Where an object lies in the units of another one, measured from that one's upper left corner.</summary>
     public static SKRect RectRelativeTo(this SceneObject transform, SceneObject to)
     {
-        var first = to.FromCanvas(transform.ToCanvas(Vector2.Zero));
-        var last = to.FromCanvas(transform.ToCanvas(transform.Size));
+        var way = transform.TransformTo(to);
+        var (first, last) = (way(Vector2.Zero), way(transform.Size));
         return new SKRect(first.X, first.Y, last.X, last.Y).Standardized;
     }
 }

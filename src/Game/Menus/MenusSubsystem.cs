@@ -16,13 +16,16 @@ sealed class MenusSubsystem : Subsystem
         stack.Know("StuckOnLevelPopup", () => new StuckOnLevelPopup());
         stack.Know("morelevelscommingsoon", () => new MoreLevels());
         stack.Know("SuccessFullySkipLevelPopup", () => new SuccessFullySkipLevelPopup());
-        stack.Know("InfoPopup", () => new InfoPopup());
         stack.Know("ModeLockedPopup", () => new ModeLockedPopup());
         stack.Know("ConnectionLostPopup", () => new ConnectionLostPopup());
-        stack.Know("LevelDownloadingPopup", () => new LevelDownloadingPopup());
         stack.Know("BrightnessPopup", () => new BrightnessPopup());
         stack.Know("DateTimePopup", () => new DateTimePopup());
         stack.Know("CategoryPopup", () => new CategoryPopup());
         stack.Know("UpdateAvailablePopup", () => new UpdateAvailablePopup());
+        stack.Know("ModeSelection", () => new GameModeSelection());
+        stack.Know("SettingsPopup", () => new SettingsPopup());
+#if DEBUG
+        stack.Know("TestButtons", () => new TestButtons());
+#endif
     }
 }

@@ -1,7 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
 using Windlings.Engine;
-using Windlings.Game.Boards;
 using Windlings.Look;
 
 namespace Windlings.Game.Play;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game.Boards;
 using Windlings.Look;

@@ -61,11 +61,7 @@ public sealed class SessionManager : Singleton<SessionManager>
         Note("SessionLastOpenedTime");
 
         int count = Count(SessionsKey), today = Count(KeyOf(now));
-        if (today == 1)
-        {
-            UserProfile.Instance.UpdateTotalPlayedDays(false);
-            UserDataManager.Instance.setDailyAchievementReset();
-        }
+        if (today == 1) UserDataManager.Instance.UpdateTotalPlayedDays(false);
         currentSessionInfo = new(count, today, length, isFreshSession, away);
         OnSessionChangedEvent.Raise(currentSessionInfo);
         if (!isFreshSession) RemoteConfig.Instance.FetchDataAsync();

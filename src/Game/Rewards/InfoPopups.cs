@@ -1,5 +1,4 @@
 using Windlings.Game.Frame;
-using Windlings.Game.Menus;
 using Windlings.Game.Profile;
 using Windlings.Look;
 

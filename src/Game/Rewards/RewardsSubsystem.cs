@@ -19,6 +19,7 @@ sealed class RewardsSubsystem : Subsystem
         stack.Know("CoinShopPopup", () => new CoinShopPopup());
         stack.Know("PowerShopPopup", () => new PowerShopPopup());
         stack.Know("GiftBarRewardPopup", () => new GiftRewardPopup());
+        stack.Know("ReviewRewardPopup", () => new ReviewRewardPopup());
         stack.Know("ChestBoxInfoPopup", () => new ChestBoxInfo());
         stack.Know("DailyRewardPopup", () => new DailyRewardPopup());
         stack.Know("AchievementScreen", () => new AchievementScreen());

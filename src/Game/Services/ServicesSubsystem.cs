@@ -4,7 +4,7 @@ using Windlings.Game.Profile;
 
 namespace Windlings.Game.Services;
 
-/// <summary>Consent, sign-in, statistics, reminders, sharing, help and the settings.</summary>
+/// <summary>Consent, sign-in, statistics, pushed messages, sharing, letters and rating.</summary>
 sealed class ServicesSubsystem : Subsystem
 {
     public override void Doors(World world, Outside outside)
@@ -18,7 +18,6 @@ sealed class ServicesSubsystem : Subsystem
         world.Offer<IReports>(statistics);
         world.Offer(outside.Given<IRemoteValues>() ?? (reports == null ? new RemoteValuesFile(folder) : new ServerValues(reports)));
         if ((outside.Given<IAccounts>() ?? OpenIdAccounts.Of(settings)) is { } accounts) world.Offer(accounts);
-        if (outside.Given<INotices>() is { } notices) world.Offer(notices);
     }
 
     public override void Services(World world)
@@ -28,7 +27,6 @@ sealed class ServicesSubsystem : Subsystem
         Start<FirebaseController>();
         Start<Analytics>();
         Start<Messaging>();
-        Start<NotificationController>();
         Start<Erasure>();
         Start<SDKInitializer>();
     }
@@ -53,7 +51,6 @@ sealed class ServicesSubsystem : Subsystem
         stack.Know("P_facebookSync", () => new S_FacebookSync());
         stack.Know("DisconnectingFromFacebookPopup", () => new DisconnectingFromFacebookPopup());
 
-        stack.Know("SettingsPopup", () => new SettingsPopup());
         stack.Know("SupportPopup", () => new SupportPopup());
         stack.Know("FeedBackPopup", () => new FeedBackPopup());
         stack.Know("ShareSheet", () => new ShareSheet());
@@ -62,6 +59,5 @@ sealed class ServicesSubsystem : Subsystem
         stack.Know("LikeTheGame", () => new LikeTheGame());
         stack.Know("RateUsPopup", () => new RateUsPopup());
         stack.Know("RateUsStarPopup", () => new RateUsStarPopup());
-        stack.Know("ReviewRewardPopup", () => new ReviewRewardPopup());
     }
 }

@@ -17,13 +17,10 @@ sealed class SessionSubsystem : Subsystem
         stack.Know("Gameplay", () => new Gameplay());
         stack.Know("PausePopup", () => new PausePopup());
         stack.Know("IceStuckPopup", () => new IceStuckPopupScript());
-        stack.Know("ModeSelection", () => new GameModeSelection());
         stack.Know("HelpTipsPopup", () => new HelpTipsPopup());
         stack.Know("ClassicModeHelpPopup", () => new ClassicModeHelpPopup());
         stack.Know("ExpertModeHelpPopup", () => new ExpertModeHelpPopup());
         stack.Know("ModeVideoHelpPopup", () => new ModeVideoHelpPopup());
-#if DEBUG
-        stack.Know("TestButtons", () => new TestButtons());
-#endif
+        stack.Know("InfoPopup", () => new InfoPopup());
     }
 }

@@ -1,5 +1,3 @@
-using System.Collections.Immutable;
-
 namespace Windlings.Look;
 
 /// <summary>A game that doesn't exist, for wherever another game is to be shown.</summary>

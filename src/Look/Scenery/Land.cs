@@ -1,5 +1,3 @@
-using static Windlings.Look.Colour;
-
 namespace Windlings.Look;
 
 /// <summary>One sheet of land: the line of its ridge, and what grows on it.</summary>

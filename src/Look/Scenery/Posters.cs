@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Windlings.Look;
 
 /// <summary>Pictures of what leaves the game.</summary>

@@ -133,6 +133,12 @@ public sealed class Board
 
     public Cell GetStartPoint(StartPoint whose) => whose == StartPoint.Opponent ? lastStartPoint2 : lastStartPoint;
 
+    public void SetStartPoint(Cell value, StartPoint s)
+    {
+        if (s == StartPoint.Opponent) lastStartPoint2 = value;
+        else lastStartPoint = value;
+    }
+
     /// <summary>On bonus levels a swipe may also leave the goal.</summary>
     public bool isBonusLevel { get; set; }
 

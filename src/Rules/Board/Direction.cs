@@ -33,4 +33,18 @@ public static class Directions
         Direction.LeftUp => Direction.RightDown,
         _ => Direction.NotDefined,
     };
+
+    /// <summary>The side that this one becomes on a screen that is turned to lie.</summary>
+    public static Direction GetDirectionOfLandscape(this Direction side) => side switch
+    {
+        Direction.Up => Direction.Left,
+        Direction.Right => Direction.Up,
+        Direction.Down => Direction.Right,
+        Direction.Left => Direction.Down,
+        Direction.UpRight => Direction.LeftUp,
+        Direction.RightDown => Direction.UpRight,
+        Direction.DownLeft => Direction.RightDown,
+        Direction.LeftUp => Direction.DownLeft,
+        _ => Direction.NotDefined,
+    };
 }

@@ -10,6 +10,9 @@ public static class KilledWriterTests
 {
     const string Place = "WINDLINGS_WRITE_UNTIL_KILLED";
 
+    static string Program => Path.Combine(AppContext.BaseDirectory, typeof(KilledWriterTests).Assembly.GetName().Name!)
+        + (OperatingSystem.IsWindows() ? ".exe" : "");
+
     [Fact]
     public static void A_killed_game_finds_its_files_whole_and_up_to_date()
     {
@@ -18,7 +21,7 @@ public static class KilledWriterTests
         List<string> log = [];
         for (int kill = 0; kill < 8; kill++)
         {
-            var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, typeof(KilledWriterTests).Assembly.GetName().Name!)) { RedirectStandardOutput = true };
+            var start = new ProcessStartInfo(Program) { RedirectStandardOutput = true };
             start.Environment[Place] = place;
             using var writer = Process.Start(start)!;
             int told = 0;

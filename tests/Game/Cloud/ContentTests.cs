@@ -2,6 +2,7 @@ using System.Text;
 using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game;
+using Windlings.Game.Challenges;
 using Windlings.Game.Cloud;
 using Windlings.Game.Services;
 
@@ -67,7 +68,7 @@ public sealed class ContentTests : IDisposable
         Assert.Equal(["WeeklyLevel/LevelData/5/5.png", weeks.xmlPath], Data.Below("WeeklyLevel"));
         Assert.Equal(Enumerable.Reverse(Picture), Data.ReadBytes(weeks.imagePath));
         Assert.Equal(Document, game.Ask(() => weeks.Read(weeks.xmlPath)));
-        Assert.Equal(3, game.Ask(() => AssetbundleManager.Instance.LoadSpriteFromWeekly())!.Width);
+        Assert.Equal(3, game.Ask(() => WeeklyChallengeDownloadHandler.Instance.LoadSpriteFromWeekly())!.Width);
         Assert.Equal([true, false, true], game.Ask(() => ((int[])[2, 3, 5]).Select(weeks.IsLevelDownloaded).ToArray()));
     }
 

@@ -3,6 +3,7 @@ using Windlings.Game.Frame;
 using Windlings.Game.Menus;
 using Windlings.Game.Profile;
 using Windlings.Game.Rewards;
+using Windlings.Game.Session;
 
 namespace Windlings.Tests.Game;
 

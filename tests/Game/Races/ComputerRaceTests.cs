@@ -115,7 +115,7 @@ public class ComputerRaceTests
         game.Press("MainMenu/race");
         game.Pass(1);
         game.Online = trouble != "no network";
-        if (trouble == "no heart") game.Do(() => LifeController.Instance.ReduceLife(5));
+        if (trouble == "no heart") game.SpendHearts(5);
         game.Press("opponentFindScreen/play");
         game.Online = trouble != "network lost";
         game.Pass(32, .1);

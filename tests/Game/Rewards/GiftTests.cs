@@ -59,8 +59,8 @@ public class GiftTests
             RemoteConfig.Instance.remoteConfigData.multiplayer_GiftReward = "Coin_200,Energy_1,Gem_10";
             UserProfile.Instance.gameMode = GameModes.MultiplayerMode;
             GiftBarCalculator.Fill = .5f;
-            LifeController.Instance.ReduceLife(4);
         });
+        game.SpendHearts(4);
         game.Open<GiftRewardPopup>("GiftBarRewardPopup");
         game.Pass(.6);
         Assert.Equal((260, 0), (game.Goods().Coins, game.Ask(() => GiftBarCalculator.Fill)));

@@ -11,7 +11,7 @@ public class HeartTests
     public void Hearts_grow_while_one_is_away_and_no_minute_counts_twice()
     {
         using var game = new TestGame();
-        game.Do(() => LifeController.Instance.ReduceLife(3));
+        game.SpendHearts(3);
         game.Leave(TimeSpan.FromMinutes(65));
         Assert.Equal((4, 25), Look());
         game.Leave(TimeSpan.FromMinutes(24));

@@ -27,7 +27,10 @@ public sealed class ErasureTests : IDisposable
     static void AskForErasure(HeadlessGame game) => game.Go("settings", "legal", "data", "erase");
 
     string[] Files() =>
-        [.. Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(folder, file)).Order()];
+    [
+        .. Directory.GetFiles(folder, "*", SearchOption.AllDirectories)
+            .Select(file => Path.GetRelativePath(folder, file).Replace(Path.DirectorySeparatorChar, '/')).Order(),
+    ];
 
     [Fact]
     public void Without_a_server_it_is_asked_for_withdrawn_and_asked_for_again_and_only_the_next_start_wipes()

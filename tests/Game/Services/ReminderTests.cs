@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using Windlings.Game;
+using Windlings.Game.Reminders;
 using Windlings.Game.Services;
 
 namespace Windlings.Tests.Game.Services;

@@ -1,6 +1,7 @@
 using Windlings.Engine;
 using Windlings.Game.Ads;
 using Windlings.Game.Frame;
+using Windlings.Game.Menus;
 using Windlings.Game.Profile;
 using Windlings.Game.Rewards;
 using Windlings.Game.Session;

@@ -1,7 +1,6 @@
 using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game.Frame;
-using Windlings.Game.Menus;
 using Windlings.Game.Profile;
 using Windlings.Look;
 using Windlings.Rules;
@@ -33,7 +32,7 @@ public sealed class PhotoChooser : Singleton<PhotoChooser>
     void End(string window, SKImage? photo = null)
     {
         isChoosing = false;
-        if (World.Get<MainMenu>() is not { IsShown: true })
+        if (!StackManager.Instance.Shows("MainMenu"))
         {
             photo?.Dispose();
             return;

@@ -1,6 +1,5 @@
 using SkiaSharp;
 using Windlings.Engine;
-using Windlings.Game.Cloud;
 using Windlings.Look;
 using Windlings.Rules;
 
@@ -39,7 +38,7 @@ sealed record WeekPuzzle(int Number, bool HasFiles, PuzzlePicture Shapes, Action
         {
             var (shapes, fault) = Cut(files.Read(number <= PackagedWeeks ? files.xmlPath + ".xml" : files.xmlPath) ?? []);
             if (shapes == null) return (null, fault);
-            if (AssetbundleManager.Instance.LoadSpriteFromWeekly() is not { } picture) return (null, "its picture can't be read");
+            if (files.LoadSpriteFromWeekly() is not { } picture) return (null, "its picture can't be read");
             return (new(number, true, shapes, (canvas, box) => canvas.DrawImage(picture, box, Photos.Smooth)), null);
         }
         catch (IOException e) { return (null, e.Message); }

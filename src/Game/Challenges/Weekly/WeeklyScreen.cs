@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Windlings.Engine;
 using Windlings.Game.Ads;
 using Windlings.Game.Frame;
 using Windlings.Game.Services;

@@ -8,12 +8,6 @@ public sealed class AssetbundleManager : Singleton<AssetbundleManager>
 {
     List<PackedFile>? dailyChallangeBundle;
 
-    public SKImage? LoadSpriteFromWeekly()
-    {
-        var week = WeeklyChallengeDownloadHandler.Instance;
-        return StoredPictures.Decode(week.Read(week.imagePath));
-    }
-
     public SKImage? LoadCategoryIconFromPersistent(string LoadLevelName) => DataFolder.IsPlainName(LoadLevelName)
         ? StoredPictures.Decode(World.The<DataFolder>().ReadBytes($"CategoryIcon/{LoadLevelName}.png"))
         : null;

@@ -1,6 +1,4 @@
 using Windlings.Engine;
-using Windlings.Game.Frame;
-using Windlings.Game.Menus;
 using Windlings.Game.Profile;
 using Windlings.Game.Services;
 using Windlings.Rules;
@@ -23,6 +21,9 @@ public sealed partial class DataBaseManager : Singleton<DataBaseManager>, ICloud
 
     /// <summary>The player's row is known to exist: it was found, or has been inserted.</summary>
     public Signal<bool> OnDataInsertTedInAws { get; } = new();
+
+    /// <summary>The player's record has changed under whatever shows it.</summary>
+    public Signal<bool> OnRecordReplaced { get; } = new();
 
     static AWSManager Cloud => AWSManager.Instance;
     static UserProfile Player => UserProfile.Instance;
@@ -172,11 +173,9 @@ public sealed partial class DataBaseManager : Singleton<DataBaseManager>, ICloud
         Cloud.UniqueId = identity;
     }
 
-    /// <summary>The record has changed under whatever shows it.</summary>
-    static void ShowRecord()
+    void ShowRecord()
     {
         Player.setTotalCoinsFromDataBase();
-        if (StackManager.Instance.Find<MainMenu>() is { IsBuilt: true } menu) menu.UpdateLockStatusOfModes();
-        if (StackManager.Instance.Find<EpisodeScreen>() is { IsBuilt: true } map) map.ShowProgress();
+        OnRecordReplaced.Raise(true);
     }
 }

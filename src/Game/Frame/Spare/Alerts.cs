@@ -13,6 +13,13 @@ public sealed partial class StackManager
         if (doSetAsLastSibling) window.Object.ToFront();
     }
 
+    /// <summary>Opens a window. If it was placed in advance, nothing can be tapped for some seconds.</summary>
+    public SceneObject? SpawnUIScreen(string _screenName, float loadTime)
+    {
+        if (Prespawned(_screenName) != null) InputController.Instance.DisableInputForDelay(loadTime);
+        return SpawnUIScreen(_screenName);
+    }
+
     /// <summary>Covers all windows. It isn't on the stack: whoever asked for it destroys it.</summary>
     public SceneObject LoadResolutionPauseScreen() => UICanvas.Add(nameof(ResolutionAlert)).With(new ResolutionAlert()).Object;
 

@@ -71,6 +71,9 @@ public sealed partial class StackManager : Singleton<StackManager>
 
     public bool IsOpen(string name) => GameWindowStack.Exists(o => o.Exists && o.Name == name);
 
+    /// <summary>It is open, and no full screen hides it.</summary>
+    public bool Shows(string name) => GameWindowStack.Exists(o => o.IsShown && o.Name == name);
+
     public SceneObject? PopScreeen()
     {
         if (GameWindowStack.Count == 0) return null;

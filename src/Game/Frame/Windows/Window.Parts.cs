@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Windlings.Engine;
 using Windlings.Look;
 
 namespace Windlings.Game.Frame;

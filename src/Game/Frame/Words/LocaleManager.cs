@@ -80,6 +80,9 @@ public sealed class LocaleManager : Singleton<LocaleManager>
         OnLocaleChangedEvent.Raise(locale);
     }
 
+    /// <summary>Texts are English until the next change of language, which stays the chosen one.</summary>
+    public void initXDocLocale_English() => texts = english;
+
     /// <summary>The code of the device's language, English for those that the game doesn't know.</summary>
     public string getSystemLanguage() => World.Device.Language switch
     {

@@ -7,7 +7,6 @@ using Windlings.Game.Rewards;
 using Windlings.Game.Services;
 using Windlings.Game.Session;
 using Windlings.Look;
-using Windlings.Rules;
 
 namespace Windlings.Game.Menus;
 
@@ -172,6 +171,14 @@ public sealed class LevelCompletedPopup : LevelEndPopup
         var onward = ending.Go();
         if (onward == Onward.Level) Load();
         else if (onward == Onward.Home) Leave();
+    }
+
+    /// <summary>Counts a won level, whichever it was, once the window has stood for a moment.</summary>
+    public void WaitForWinner()
+    {
+        const string count = "TotalCompletedLevels";
+        var preferences = World.The<Preferences>();
+        Call(() => preferences.SetInt(count, preferences.GetInt(count) + 1), 2);
     }
 
     /// <summary>No form of this window offers a race at present.</summary>

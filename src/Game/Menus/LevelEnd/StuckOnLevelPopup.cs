@@ -1,6 +1,7 @@
 using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game.Frame;
+using Windlings.Game.Profile;
 using Windlings.Game.Services;
 using Windlings.Game.Session;
 using Windlings.Look;
@@ -58,6 +59,10 @@ public sealed class StuckOnLevelPopup : Popup
         Report("done");
         Call(Close, .25);
     }
+
+    /// <summary>On to the next level, for a video in the place of a friend's help.</summary>
+    public void OnVideoAdCompletedRescueSkipLevel() =>
+        UserProfile.Instance.BehindLoadingScreen(() => StackManager.Instance.ChangeTo("Gameplay"));
 
     protected override void OnDestroyed() => screenImg?.Dispose();
 }

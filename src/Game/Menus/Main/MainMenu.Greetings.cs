@@ -2,6 +2,7 @@ using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game.Ads;
 using Windlings.Game.Challenges;
+using Windlings.Game.Cloud;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Game.Rewards;
@@ -35,6 +36,8 @@ public sealed partial class MainMenu
         games.Object.With(new SpotAdMainScreen(picture => games.Picture = picture));
         FacebookManager.Instance.OnChanged.Tell(this, _ => setFacebookBtn());
         CustomizeShopPopup.OnAvatarChanged.Tell(this, _ => face.Refresh());
+        DataBaseManager.Instance.OnRecordReplaced.Tell(this, _ => UpdateLockStatusOfModes());
+        GDPRController.Instance.OnAnswered.Tell(this, _ => Call(OnDisplayHelpTips, Constants.MethodInvokeDelay));
         if (Player.singleCallForDailyPuzzle) DailySchedule.Instance.Daily_Puzzle_timer();
         Player.singleCallForDailyPuzzle = false;
         OnShown();
@@ -160,9 +163,6 @@ public sealed partial class MainMenu
         if (Constants.Instance.isCreator) Player.SetGiven(Tip.OnCustomizeHelpTip);
         else if (InFront) Stack.Open<HelpTipsPopup>("HelpTipsPopup")!.OnPlayHelpTip(7, looks);
     }
-
-    /// <summary>The player has agreed to the terms.</summary>
-    public void WelcomeSoon() => Call(OnDisplayHelpTips, Constants.MethodInvokeDelay);
 
     public void OnDisplayHelpTips() => Player.SetGiven(Tip.MainMenuTips);
 

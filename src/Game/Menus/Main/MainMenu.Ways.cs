@@ -1,10 +1,10 @@
 using Windlings.Engine;
 using Windlings.Game.Ads;
 using Windlings.Game.Cloud;
-using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Game.Races;
 using Windlings.Game.Services;
+using Windlings.Game.Session;
 using Windlings.Rules;
 
 namespace Windlings.Game.Menus;
@@ -40,6 +40,13 @@ public sealed partial class MainMenu
         (Player.gameMode, Player.gameType) = (mode, type);
         if (Constants.Instance.isCreator) return;       // the makers choose their level themselves
         Player.SetCurrentLevel(Player.GetLastUnlockLevel(mode), LevelType.Regular);
+    }
+
+    /// <summary>Straight to the map of levels, whatever the player has played last.</summary>
+    public void OnEnemyTrapButton()
+    {
+        Choose(GameModes.ClassicMode, GameType.NormalMode);
+        Stack.ChangeTo("EpisodeScreen");
     }
 
     static void TellLock(WayToPlay way) => Stack.Open<ModeLockedPopup>("ModeLockedPopup")!.setMsgForMode(way.Mode);

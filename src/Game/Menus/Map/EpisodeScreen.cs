@@ -45,6 +45,7 @@ public sealed class EpisodeScreen : FullScreen, IPlayFlow
         purse = Add("coins", new Purse { AtRight = true });
         looks = Add("looks", new IconButton("brush") { Tapped = () => StackManager.Instance.SpawnUIScreen("CustomizeShopPopup") });
         LevelDownloadHandler.Instance.OnPackInstalled.Tell(this, Lengthen);
+        DataBaseManager.Instance.OnRecordReplaced.Tell(this, _ => ShowProgress());
         CustomizeShopPopup.OnShapeChanged.Tell(this, _ => Remake());
         CustomizeShopPopup.OnThemeChanged.Tell(this, _ => Remake());
         this.MindBanner();
@@ -133,7 +134,7 @@ public sealed class EpisodeScreen : FullScreen, IPlayFlow
     }
 
     /// <summary>Lays the map out anew, at the level where the player is now.</summary>
-    public void ShowProgress()
+    void ShowProgress()
     {
         (Map, laidOut) = (new(), default);
         Rearrange();

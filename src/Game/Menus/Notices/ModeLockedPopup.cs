@@ -1,5 +1,6 @@
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
+using Windlings.Game.Session;
 using Windlings.Look;
 using Windlings.Rules;
 

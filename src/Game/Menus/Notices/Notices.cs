@@ -7,9 +7,6 @@ using Windlings.Rules;
 
 namespace Windlings.Game.Menus;
 
-/// <summary>A pack of levels is on its way.</summary>
-public sealed class LevelDownloadingPopup() : Notice("txtLoadingPack", Moods.News, Themes.Dawn, Scenes.Kites);
-
 /// <summary>The screen is too dark.</summary>
 public sealed class BrightnessPopup() : Notice("txtBrighter", Moods.Ask, Themes.Canyon, Scenes.Sun)
 {

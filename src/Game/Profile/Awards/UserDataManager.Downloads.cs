@@ -25,6 +25,13 @@ public sealed partial class UserDataManager
         XMLParser.SaveXML(document, DownloadData_XML_Name);
     }
 
+    /// <summary>Stores a packaged document under a name, and reads it from there.</summary>
+    public XDocument CreateXMl(string xmlName, string resourcePath)
+    {
+        XMLParser.SaveXML(XDocument.Parse(Package.Text(resourcePath)), xmlName);
+        return XMLParser.ParseXML(xmlName, XMLParser.FileLocation.PersistantResource)!;
+    }
+
     /// <summary>The level reached in a category; 0 in one that nobody knows.</summary>
     public int GetCategoryLevelNo(string categoryId)
     {

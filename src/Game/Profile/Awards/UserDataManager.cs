@@ -81,8 +81,14 @@ public sealed partial class UserDataManager : Singleton<UserDataManager>
         Save();
     }
 
-    /// <summary>The first session of a day.</summary>
-    public void setDailyAchievementReset()
+    /// <summary>The first session of a day. With <paramref name="reset"/> the days are counted anew.</summary>
+    public void UpdateTotalPlayedDays(bool reset)
+    {
+        UserProfile.Instance.UpdateTotalPlayedDays(reset);
+        setDailyAchievementReset();
+    }
+
+    void setDailyAchievementReset()
     {
         foreach (var award in achDetails) award.BeginDay();
         Save();

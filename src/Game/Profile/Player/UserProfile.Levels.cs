@@ -57,6 +57,9 @@ public sealed partial class UserProfile
         Preferences.SetInt(key, Believed(value, packaged));
     }
 
+    /// <summary>The levels of a mode that come with the game.</summary>
+    public int GetDefaultLevelsInMode(GameModes mode) => TotalOf(mode).Packaged;
+
     /// <summary>No mode has a hundred packs, and the map couldn't lay out what a damaged number may claim.</summary>
     static int Believed(int total, int packaged) => total > 10_000 ? packaged : Math.Max(total, packaged);
 

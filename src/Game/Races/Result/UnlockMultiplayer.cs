@@ -1,5 +1,4 @@
 using Windlings.Game.Frame;
-using Windlings.Game.Menus;
 using Windlings.Game.Profile;
 using Windlings.Look;
 
@@ -35,6 +34,6 @@ public sealed class UnlockMultiplayer : Popup
         if (!UserProfile.Instance.CheckCoins(price)) return;
         RaceGate.Buy(price);
         Close();
-        MainMenu.Instance.OnMultiplayerButton();
+        if (RaceGate.CheckNetwork()) RaceGate.Enter();
     }
 }

@@ -1,7 +1,6 @@
 using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game.Frame;
-using Windlings.Game.Services;
 using Windlings.Look;
 
 namespace Windlings.Game.Races;

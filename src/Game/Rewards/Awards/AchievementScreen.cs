@@ -1,6 +1,5 @@
 using System.Globalization;
 using SkiaSharp;
-using Windlings.Engine;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Look;

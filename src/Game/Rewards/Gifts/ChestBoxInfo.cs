@@ -3,7 +3,6 @@ using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Game.Services;
 using Windlings.Look;
-using Windlings.Rules;
 
 namespace Windlings.Game.Rewards;
 

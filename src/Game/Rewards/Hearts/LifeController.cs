@@ -37,12 +37,12 @@ public sealed class LifeController : Singleton<LifeController>
         StoreLivesData();
     }
 
-    /// <summary>Takes hearts; false, and nothing happens, if there are not so many.</summary>
+    /// <summary>Takes one heart, whatever it is handed; false, and nothing happens, if there is none.</summary>
     public bool ReduceLife(int count)
     {
         CalculateLifeTimersData();
-        if (livesCount < count) return false;
-        if (CheckForInfiniteEnergyTimer() <= 0) Become(hearts with { Count = livesCount - count });
+        if (livesCount < 1) return false;
+        if (CheckForInfiniteEnergyTimer() <= 0) Become(hearts with { Count = livesCount - 1 });
         return true;
     }
 

@@ -3,7 +3,6 @@ using Windlings.Engine;
 using Windlings.Game.Ads;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
-using Windlings.Game.Services;
 using Windlings.Game.Session;
 using Windlings.Look;
 

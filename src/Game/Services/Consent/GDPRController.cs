@@ -18,6 +18,9 @@ public sealed partial class GDPRController : Singleton<GDPRController>
 
     public GDPR_Data UserGDPR_Data { get; } = new();
 
+    /// <summary>All that had to be asked is answered.</summary>
+    public Signal<bool> OnAnswered { get; } = new();
+
     /// <summary>No outside service starts without it.</summary>
     public bool HasAgreed => Stored.GetInt("GDPRPopup") == 1;
 

@@ -1,5 +1,4 @@
 using Windlings.Engine;
-using Windlings.Game.Frame;
 
 namespace Windlings.Game.Session;
 

@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Windlings.Engine;
 using Windlings.Game.Frame;
 using Windlings.Look;
 

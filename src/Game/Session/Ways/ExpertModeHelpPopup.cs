@@ -1,5 +1,4 @@
 using Windlings.Game.Frame;
-using Windlings.Game.Menus;
 
 namespace Windlings.Game.Session;
 

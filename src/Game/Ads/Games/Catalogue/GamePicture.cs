@@ -1,7 +1,7 @@
 using SkiaSharp;
 using Windlings.Engine;
-using Windlings.Game.Challenges;
 using Windlings.Game.Cloud;
+using Windlings.Game.Frame;
 
 namespace Windlings.Game.Ads;
 

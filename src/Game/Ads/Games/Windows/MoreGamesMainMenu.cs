@@ -2,7 +2,6 @@ using System.Globalization;
 using SkiaSharp;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
-using Windlings.Look;
 
 namespace Windlings.Game.Ads;
 

@@ -1,6 +1,5 @@
 using Windlings.Engine;
 using Windlings.Game.Frame;
-using Windlings.Game.Menus;
 using Windlings.Game.Profile;
 using Windlings.Look;
 

@@ -1,7 +1,6 @@
 using Windlings.Game.Ads;
 using Windlings.Game.Cloud;
 using Windlings.Game.Frame;
-using Windlings.Game.Menus;
 using Windlings.Look;
 
 namespace Windlings.Game.Services;
@@ -39,7 +38,7 @@ public abstract class ConsentPopup : Popup
     protected void LetPlay()
     {
         SDKInitializer.Instance.InitializeSDKs();
-        World.Get<MainMenu>()?.WelcomeSoon();
+        Consent.OnAnswered.Raise(true);
         InputController.Instance.DisableInputForDelay(.5f);
     }
 }

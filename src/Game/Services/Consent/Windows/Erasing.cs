@@ -1,6 +1,5 @@
 using System.Globalization;
 using Windlings.Game.Frame;
-using Windlings.Game.Menus;
 using Windlings.Look;
 
 namespace Windlings.Game.Services;

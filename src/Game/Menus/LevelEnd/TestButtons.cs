@@ -1,9 +1,10 @@
 using Windlings.Game.Frame;
 using Windlings.Game.Races;
+using Windlings.Game.Session;
 using Windlings.Look;
 using Windlings.Rules;
 
-namespace Windlings.Game.Session;
+namespace Windlings.Game.Menus;
 
 /// <summary>
 /// For those who make the game: each way in which a level or a race can end, without playing it. Only their builds know this window.

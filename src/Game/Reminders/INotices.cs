@@ -1,4 +1,4 @@
-namespace Windlings.Game.Services;
+namespace Windlings.Game.Reminders;
 
 /// <param name="FireTime">In UTC.</param>
 public sealed record Reminder(string Title, string Text, DateTime FireTime, string IntentData, string ChannelId);

@@ -1,8 +1,9 @@
+using SkiaSharp;
 using Windlings.Engine;
-using Windlings.Game.Challenges;
+using Windlings.Game.Cloud;
 using Windlings.Game.Frame;
 
-namespace Windlings.Game.Cloud;
+namespace Windlings.Game.Challenges;
 
 /// <summary>Knows where the week's document and picture are. Weeks 1 and 2 come with the game; later ones are installed.</summary>
 public sealed class WeeklyChallengeDownloadHandler : Singleton<WeeklyChallengeDownloadHandler>
@@ -54,6 +55,9 @@ public sealed class WeeklyChallengeDownloadHandler : Singleton<WeeklyChallengeDo
     /// <summary>What stands at one of the two paths; none if nothing does.</summary>
     public byte[]? Read(string path) =>
         path == "" ? null : World.The<DataFolder>().ReadBytes(path) ?? (Package.Has(path) ? Package.Bytes(path) : null);
+
+    /// <summary>The week's picture, read anew at each call. None if it is missing or is no picture.</summary>
+    public SKImage? LoadSpriteFromWeekly() => StoredPictures.Decode(Read(imagePath));
 
     public bool IsLevelDownloaded(int challengeNo) => challengeNo <= PackagedWeeks || ContentFolder.Weeks.Has($"{challengeNo}");
 

@@ -2,7 +2,7 @@ using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Look;
 
-namespace Windlings.Game.Challenges;
+namespace Windlings.Game.Frame;
 
 /// <summary>Reads pictures that come from anywhere. That takes too long for the game's thread.</summary>
 static class PictureFile

@@ -1,8 +1,7 @@
 using SkiaSharp;
-using Windlings.Game.Frame;
 using Windlings.Look;
 
-namespace Windlings.Game.Menus;
+namespace Windlings.Game.Frame;
 
 /// <summary>Tells one thing under a scene. Its yellow button closes it, and perhaps leads on.</summary>
 public abstract class Notice(Words text, SKColor mood, Theme theme, Actors scene) : Popup

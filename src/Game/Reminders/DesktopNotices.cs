@@ -2,8 +2,9 @@ using System.Collections.Concurrent;
 using System.ComponentModel;
 using System.Diagnostics;
 using Tmds.DBus.Protocol;
+using Windlings.Game.Services;
 
-namespace Windlings.Game.Services;
+namespace Windlings.Game.Reminders;
 
 /// <summary>Notices of a Linux desktop: shown over D-Bus, and kept beyond the game's end as timers of the user's service manager.</summary>
 /// <param name="program">What a timer starts, with "--notice TEXT". Without it nothing is handed over, and nothing taken back.</param>

@@ -2,12 +2,12 @@ using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
-using Windlings.Game.Rewards;
+using Windlings.Game.Services;
 using Windlings.Game.Session;
 using Windlings.Look;
 using Windlings.Rules;
 
-namespace Windlings.Game.Services;
+namespace Windlings.Game.Rewards;
 
 /// <summary>A present before a level that ends with a review. It is the player's as the window opens; unwrapping only shows it.</summary>
 public sealed class ReviewRewardPopup : Popup

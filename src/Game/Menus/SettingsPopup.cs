@@ -4,9 +4,10 @@ using Windlings.Game.Cloud;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Game.Races;
+using Windlings.Game.Services;
 using Windlings.Look;
 
-namespace Windlings.Game.Services;
+namespace Windlings.Game.Menus;
 
 /// <summary>All that a player can set, and the ways to the makers. What leads nowhere in this game isn't shown.</summary>
 public sealed class SettingsPopup : Popup

@@ -4,7 +4,7 @@ using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Game.Rewards;
 
-namespace Windlings.Game.Services;
+namespace Windlings.Game.Reminders;
 
 /// <summary>Calls the player back: reminders are set as they go away, and all are taken back when they return.</summary>
 public sealed class NotificationController : Singleton<NotificationController>

@@ -3,7 +3,7 @@ using Windlings.Game.Frame;
 using Windlings.Look;
 using Windlings.Rules;
 
-namespace Windlings.Game.Menus;
+namespace Windlings.Game.Session;
 
 /// <summary>A way to play, as all menus show it.</summary>
 /// <param name="Key">Its name in stored keys and in reports.</param>

@@ -1,8 +1,7 @@
 using Windlings.Game.Frame;
-using Windlings.Look;
 using Windlings.Rules;
 
-namespace Windlings.Game.Menus;
+namespace Windlings.Game.Session;
 
 /// <summary>How a way to play works.</summary>
 public sealed class InfoPopup : Popup
