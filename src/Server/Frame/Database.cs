@@ -11,15 +11,12 @@ public sealed class Database : IDisposable
 {
     const int MostInOneCommit = 256;
 
-    readonly FileStream hold;
     readonly Sql sql;
     readonly BlockingCollection<Job> waiting = [];
     readonly Thread thread;
 
-    /// <summary>Its hold on the folder keeps other servers out. It goes with the process, however that ends.</summary>
     public Database(ServerFolder folder)
     {
-        hold = new(folder.Kept("server.lock", () => ""), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
         sql = new(folder.Kept("server.db", () => ""));
         sql.Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA secure_delete = ON");
         thread = new(Work) { Name = "Database", IsBackground = true };
@@ -90,7 +87,6 @@ public sealed class Database : IDisposable
         waiting.CompleteAdding();
         thread.Join();
         sql.Dispose();
-        hold.Dispose();
     }
 
     sealed class Job(Action<Sql> work) : TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously)
