@@ -56,7 +56,8 @@ public class ProofTests
     // A small fault in a good level, and what the proof says about it.
     public static TheoryData<string, string, Action<Board>, string> Faults => new()
     {
-        { "classic", "60", board => board.lastEndPoint = board.Behind(board.lastStartPoint, new Draft(board).OpenSides(board.lastStartPoint).First()), "swipes lead" },
+        { "classic", "60", board => board.lastEndPoint = board.Behind(board.lastStartPoint,
+            new Draft(board).OpenSides(board.lastStartPoint).First()), "swipes lead" },
         { "classic", "60", board => board.Coins.Add(board.lastEndPoint), "Coins lie" },
         { "classic", "60", board => board.SetIce(board.lastEndPoint, true), "The ice at" },
         { "classic", "60", board => board.teleportCells.AddRange([.. board.allCells.Where(cell => board.Exits(cell) == 1).Take(2)]), "is of no use" },

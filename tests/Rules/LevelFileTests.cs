@@ -48,7 +48,9 @@ public class LevelFileTests
         { "No board has 51 columns", () => $"<Level>{Many("<Column>0</Column>", 51)}</Level>" },
         {
             "The enemies walk", () => $"<Level>{Many($"<Column>0000{Many(",0000", 49)}</Column>", 50)}<StartPoint>1,1</StartPoint><EndPoint>9,9</EndPoint>"
-                + string.Concat("234".Select(x => $"<Enemy><Point>{x},5</Point><Speed>1</Speed><Left>50</Left><Right>50</Right><Up>50</Up><Down>50</Down></Enemy>")) + "</Level>"
+                + string.Concat("234".Select(x =>
+                    $"<Enemy><Point>{x},5</Point><Speed>1</Speed><Left>50</Left><Right>50</Right><Up>50</Up><Down>50</Down></Enemy>"))
+                + "</Level>"
         },
     };
 

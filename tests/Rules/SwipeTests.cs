@@ -48,7 +48,8 @@ public class SwipeTests
         if (design is Hexa or Circle) keys = [.. keys, new(1, 1), new(1, -1), new(-1, 1), new(-1, -1)];
         foreach (var cell in board.allCells)
             foreach (bool lying in (bool[])[false, true])
-                Assert.Empty(board.Geometry.Sides(cell).Where(side => board.Leads(cell, side)).Except(keys.Select(way => Swipe.TowardsEither(board, cell, way, lying))));
+                Assert.Empty(board.Geometry.Sides(cell).Where(side => board.Leads(cell, side))
+                    .Except(keys.Select(way => Swipe.TowardsEither(board, cell, way, lying))));
     }
 
     [Theory]

@@ -70,7 +70,8 @@ static class Busy
 
     static List<double> Hints()
     {
-        var board = new Board(BoardDesign.Square, Rules.Board.Longest, Rules.Board.Longest) { lastStartPoint = new(1, 1), lastEndPoint = new(Rules.Board.Longest, Rules.Board.Longest) };
+        const int side = Rules.Board.Longest;
+        var board = new Board(BoardDesign.Square, side, side) { lastStartPoint = new(1, 1), lastEndPoint = new(side, side) };
         Carver.MazeGenerateAlgo(board, [board.allCells], 0, new Random(1));
         board.SetIce(board.lastEndPoint, true);     // the worst case: both ways along the walls are in vain, and all stops are searched
         var times = new List<double>();

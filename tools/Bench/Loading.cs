@@ -11,8 +11,8 @@ static class Loading
 {
     public static Row[] At(int width, int height)
     {
-        byte[] largest = File.ReadAllBytes(Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "content"), "Level-*.xml", SearchOption.AllDirectories)
-            .MaxBy(file => new FileInfo(file).Length)!);
+        var levels = Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "content"), "Level-*.xml", SearchOption.AllDirectories);
+        byte[] largest = File.ReadAllBytes(levels.MaxBy(file => new FileInfo(file).Length)!);
         var (pictures, frames) = BehindTheCover(largest, width, height);
         return
         [

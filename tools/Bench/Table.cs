@@ -16,12 +16,14 @@ sealed record Row(string Name, string Unit, double Value, double? High = null)
 sealed class Table : List<Row>
 {
     public static Table Read(string file) =>
-        [.. File.ReadLines(file).Select(line => line.Split('\t')).Select(cells => new Row(cells[0], cells[1], double.Parse(cells[2], CultureInfo.InvariantCulture)))];
+        [.. File.ReadLines(file).Select(line => line.Split('\t'))
+            .Select(cells => new Row(cells[0], cells[1], double.Parse(cells[2], CultureInfo.InvariantCulture)))];
 
     public string Save()
     {
         string file = Path.Combine("out", $"bench-{DateTime.Now:yyyy-MM-dd-HHmmss}.tsv");
-        File.WriteAllLines(file, this.Select(row => string.Create(CultureInfo.InvariantCulture, $"{row.Name}\t{row.Unit}\t{row.Value:0.###}\t{row.High:0.###}")));
+        File.WriteAllLines(file, this.Select(row =>
+            string.Create(CultureInfo.InvariantCulture, $"{row.Name}\t{row.Unit}\t{row.Value:0.###}\t{row.High:0.###}")));
         return file;
     }
 
@@ -31,7 +33,8 @@ sealed class Table : List<Row>
         others = [.. others.Where(other => other.Run != null)];
         Line("", "median", "95 %", others.Select(other => other.Name));
         foreach (var row in this)
-            Line($"{row.Name}, {row.Unit}", $"{row.Value:0.00}", $"{row.High:0.00}", others.Select(other => $"{other.Run!.Find(same => same.Name == row.Name)?.Value:0.00}"));
+            Line($"{row.Name}, {row.Unit}", $"{row.Value:0.00}", $"{row.High:0.00}",
+                others.Select(other => $"{other.Run!.Find(same => same.Name == row.Name)?.Value:0.00}"));
 
         static void Line(string name, string median, string high, IEnumerable<string> others) =>
             Console.WriteLine($"{name,-44}{median,10}{high,10}{string.Concat(others.Select(other => $"{other,10}"))}".TrimEnd());

@@ -37,7 +37,8 @@ sealed class Month(Habits habits, int videosADay)
         for (int day = 1; day <= days; day++)
         {
             game.Do(month.Day);
-            game.Do(() => Console.WriteLine($"{day,3} {month.level,6} {Player.GetTotalCoin(),6} {Player.GetPowerCount(GameDataType.HintPower),6} {LifeController.Instance.livesCount,6} {month.gifts,5} {Looks,5} {Stars,5}  {month.News}"));
+            game.Do(() => Console.WriteLine($"{day,3} {month.level,6} {Player.GetTotalCoin(),6} {Player.GetPowerCount(GameDataType.HintPower),6} "
+                + $"{LifeController.Instance.livesCount,6} {month.gifts,5} {Looks,5} {Stars,5}  {month.News}"));
             if (month.news.Count == 0) dull++;
             game.Leave(TimeSpan.FromDays(1));
         }

@@ -32,7 +32,8 @@ public class HeadlessGame : IDisposable
     /// <param name="loading">It begins with the loading scene instead of the menu.</param>
     /// <param name="outside">What it is handed in the place of what a player gets.</param>
     /// <param name="agreed">The player has given consent before.</param>
-    public HeadlessGame(int width = 720, int height = 1280, int seed = 1, string? folder = null, bool loading = false, Outside? outside = null, bool agreed = true)
+    public HeadlessGame(int width = 720, int height = 1280, int seed = 1, string? folder = null, bool loading = false,
+        Outside? outside = null, bool agreed = true)
     {
         World = new World(new Device
         {
@@ -75,7 +76,8 @@ public class HeadlessGame : IDisposable
     public void KnowLessons()
     {
         var known = World.The<Preferences>();
-        foreach (var lesson in (string[])["HintPower", "BonusMode", "Teleporter", "Slippery", "Trap", "Enemy", "ComboPower"]) known.SetInt(lesson + "HelpDone", 1);
+        foreach (var lesson in (string[])["HintPower", "BonusMode", "Teleporter", "Slippery", "Trap", "Enemy", "ComboPower"])
+            known.SetInt(lesson + "HelpDone", 1);
         foreach (var lesson in (string[])["SquareMaze", "HexaMaze"]) known.SetInt(lesson + "HelpDone", 3);
         known.SetString("collectedgift", "9,12,14,");
     }

@@ -36,5 +36,6 @@ static void Make(string name, Order[] orders)
     Parallel.ForEach(Partitioner.Create(Enumerable.Range(0, orders.Length), EnumerablePartitionerOptions.NoBuffering),
         i => levels[i] = Workshop.Make(orders[i]));
     Array.ForEach(levels, Shelf.Write);
-    Console.WriteLine($"{name}: {levels.Length} levels in {clock.Elapsed.TotalSeconds:0} s, {levels.Average(level => Math.Abs(level.Rating.Points - level.Order.Points)):0.0} points beside the curve");
+    Console.WriteLine($"{name}: {levels.Length} levels in {clock.Elapsed.TotalSeconds:0} s, "
+        + $"{levels.Average(level => Math.Abs(level.Rating.Points - level.Order.Points)):0.0} points beside the curve");
 }

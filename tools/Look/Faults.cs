@@ -90,5 +90,6 @@ static class Faults
 
     static float Luminance(SKColor colour) => .2126f * Linear[colour.Red] + .7152f * Linear[colour.Green] + .0722f * Linear[colour.Blue];
 
-    static readonly float[] Linear = [.. Enumerable.Range(0, 256).Select(i => i / 255f).Select(v => v <= .04045f ? v / 12.92f : MathF.Pow((v + .055f) / 1.055f, 2.4f))];
+    static readonly float[] Linear = [.. Enumerable.Range(0, 256).Select(i => i / 255f)
+        .Select(v => v <= .04045f ? v / 12.92f : MathF.Pow((v + .055f) / 1.055f, 2.4f))];
 }

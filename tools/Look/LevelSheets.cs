@@ -54,7 +54,8 @@ static class LevelSheets
         float cell = Math.Min(LargestCell, Math.Min((room.Width - Gap) / sheet.Height, (room.Height - Gap) / sheet.Width));
         Draw(canvas, board, shape.Placed(new(room.MidX - sheet.MidY * cell, room.MidY + sheet.MidX * cell), cell, true));
         var rating = Difficulty.Rate(new Draft(board), new Ways(board, board.lastStartPoint));
-        Text.Draw(canvas, string.Create(CultureInfo.InvariantCulture, $"{LevelChoice.Name(order.Number, order.Type)[6..^4]} · {order.Picture!.Name} · {rating.Swipes} swipes · {rating.Points:0}"),
+        Text.Draw(canvas, string.Create(CultureInfo.InvariantCulture,
+            $"{LevelChoice.Name(order.Number, order.Type)[6..^4]} · {order.Picture!.Name} · {rating.Swipes} swipes · {rating.Points:0}"),
             room.MidX, room.Bottom + Label / 2, 14, Ui.InkSoft, maxWidth: room.Width);
     }
 

@@ -31,7 +31,8 @@ var options = new Dictionary<string, string>();
 for (int i = 0; i < args.Length; i++)
 {
     if (args[i] is "--all-languages" or "--all-sizes" or "--strip") options[args[i]] = "";
-    else if (args[i] is "--out" or "--size" or "--language" or "--theme" or "--level" or "--mode" or "--skip" or "--swipes" or "--then" && i + 1 < args.Length) options[args[i]] = args[++i];
+    else if (args[i] is "--out" or "--size" or "--language" or "--theme" or "--level" or "--mode" or "--skip" or "--swipes" or "--then"
+        && i + 1 < args.Length) options[args[i]] = args[++i];
     else if (args[i].StartsWith('-')) return Usage(args[i] is "--help" or "-h" ? 0 : 2);
     else names.Add(args[i]);
 }

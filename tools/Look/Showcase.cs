@@ -10,7 +10,8 @@ static class Showcase
     const int Width = 1600, Gap = 16, Corner = 24, Moments = 6;
 
     static readonly SKSizeI Upright = new(720, 1280), Lying = new(1280, 800);
-    static readonly (string Name, int Theme)[] Windows = [("MainMenu-later", 0), ("Gameplay-flown", 0), ("EpisodeScreen-frost", 0), ("CustomizeShopPopup-themes", 4)];
+    static readonly (string Name, int Theme)[] Windows = [("MainMenu-later", 0), ("Gameplay-flown", 0), ("EpisodeScreen-frost", 0),
+        ("CustomizeShopPopup-themes", 4)];
     static readonly (string Name, int Theme)[] Together = [("Gameplay-match", 0), ("WeeklyScreen", 0)];
 
     static SKImage[] Pictures((string Name, int Theme)[] windows, SKSizeI size) =>
@@ -23,7 +24,8 @@ static class Showcase
 
         var strip = new Strip(Upright, GameModes.ClassicMode, 3);
         strip.Record(skip: 0, swipes: 1, then: "");
-        Row([.. Enumerable.Range(0, Moments).Select(i => strip.Pictures[i * (strip.Pictures.Count - Strip.AtRest) / (Moments - 1)])], strip.Area, Path.Combine(folder, "flight.webp"));
+        Row([.. Enumerable.Range(0, Moments).Select(i => strip.Pictures[i * (strip.Pictures.Count - Strip.AtRest) / (Moments - 1)])],
+            strip.Area, Path.Combine(folder, "flight.webp"));
     }
 
     /// <summary>The same part of each picture, with round corners and nothing between, for light pages and dark ones.</summary>

@@ -76,7 +76,9 @@ sealed class Strip(SKSizeI size, GameModes mode, int level)
         float width = Width / Columns, height = width * Area.Height / Area.Width;
         using var surface = SKSurface.Create(new SKImageInfo(Width, (int)MathF.Ceiling(height * ((Pictures.Count + Columns - 1) / Columns))));
         for (int i = 0; i < Pictures.Count; i++)
-            surface.Canvas.DrawImage(Pictures[i], Area, SKRect.Create(i % Columns * width, i / Columns * height, width - Gap, height - Gap), new SKSamplingOptions(SKCubicResampler.Mitchell));
+            surface.Canvas.DrawImage(Pictures[i], Area,
+                SKRect.Create(i % Columns * width, i / Columns * height, width - Gap, height - Gap),
+                new SKSamplingOptions(SKCubicResampler.Mitchell));
         using var image = surface.Snapshot();
         return image.Save(Path.Combine(folder, $"play-{mode}-{level}-{(size.Width > size.Height ? "lying" : "upright")}.png"));
     }

@@ -50,13 +50,24 @@ public static partial class Sheets
     {
         (string Name, Theme Theme, Action<SKCanvas, SKPoint, float> Actors)[] scenes =
         [
-            ("Classic", Themes.Dawn, Scenes.Classic), ("Burrs", Themes.Blossom, Scenes.Burrs), ("Frost", Themes.Frost, Scenes.Frost), ("Traps", Themes.Canyon, Scenes.Traps), ("Expert", Themes.Lanterns, Scenes.Expert),
-            ("Race", Themes.Tide, Scenes.Race), ("Locked", Themes.Blossom, Scenes.Locked(Scenes.Burrs)), ("OnBurr", Themes.Blossom, Scenes.OnBurr), ("HitBySpinner", Themes.Canyon, Scenes.HitBySpinner), ("OutOfTime", Themes.Tide, Scenes.OutOfTime),
-            ("Torn", Themes.Tide, Scenes.Torn), ("Kites", Themes.Dawn, Scenes.Kites), ("Flock", Themes.Tide, Scenes.Flock), ("Workshop", Themes.Rainwood, Scenes.Workshop), ("Jump", Themes.Dawn, Scenes.Jump(27)),
-            ("Cinema", Themes.Lanterns, Scenes.Cinema(true)), ("Night", Themes.Lanterns, Scenes.Night), ("Sun", Themes.Canyon, Scenes.Sun), ("LateDay", Themes.Canyon, Scenes.LateDay), ("Nobody", Themes.Lanterns, Scenes.Nobody),
-            ("Rivals", Themes.Dawn, Scenes.Rivals), ("Friend", Themes.Tide, Scenes.Friend(Themes.Tide, Feeling.Happy, "lock", Ui.Leaf)), ("Coins", Themes.Dawn, Scenes.Coins), ("Lamps", Themes.Lanterns, Scenes.Lamps), ("CoinsWon", Themes.Dawn, Scenes.CoinsWon("× 50", true)),
-            ("New", Themes.Dawn, Scenes.New(Scenes.NewShape(Shapes.Kind.Star))), ("Present", Themes.Blossom, Scenes.Present), ("Opened", Themes.Blossom, Scenes.Opened(Gifts.Papers[2])), ("Gift", Themes.Tide, Scenes.Gift(Gifts.Papers[1])), ("RaceGift", Themes.Tide, Scenes.RaceGift),
-            ("Thanks", Themes.Dawn, Scenes.Thanks), ("WelcomeBack", Themes.Tide, Scenes.WelcomeBack), ("CardsOfTheDay", Themes.Dawn, Scenes.CardsOfTheDay), ("Flying", Themes.Dawn, Scenes.Flying), ("Hearts", Themes.Blossom, Scenes.Hearts(2)),
+            ("Classic", Themes.Dawn, Scenes.Classic), ("Burrs", Themes.Blossom, Scenes.Burrs), ("Frost", Themes.Frost, Scenes.Frost),
+            ("Traps", Themes.Canyon, Scenes.Traps), ("Expert", Themes.Lanterns, Scenes.Expert),
+            ("Race", Themes.Tide, Scenes.Race), ("Locked", Themes.Blossom, Scenes.Locked(Scenes.Burrs)),
+            ("OnBurr", Themes.Blossom, Scenes.OnBurr), ("HitBySpinner", Themes.Canyon, Scenes.HitBySpinner),
+            ("OutOfTime", Themes.Tide, Scenes.OutOfTime),
+            ("Torn", Themes.Tide, Scenes.Torn), ("Kites", Themes.Dawn, Scenes.Kites), ("Flock", Themes.Tide, Scenes.Flock),
+            ("Workshop", Themes.Rainwood, Scenes.Workshop), ("Jump", Themes.Dawn, Scenes.Jump(27)),
+            ("Cinema", Themes.Lanterns, Scenes.Cinema(true)), ("Night", Themes.Lanterns, Scenes.Night),
+            ("Sun", Themes.Canyon, Scenes.Sun), ("LateDay", Themes.Canyon, Scenes.LateDay), ("Nobody", Themes.Lanterns, Scenes.Nobody),
+            ("Rivals", Themes.Dawn, Scenes.Rivals), ("Friend", Themes.Tide, Scenes.Friend(Themes.Tide, Feeling.Happy, "lock", Ui.Leaf)),
+            ("Coins", Themes.Dawn, Scenes.Coins), ("Lamps", Themes.Lanterns, Scenes.Lamps),
+            ("CoinsWon", Themes.Dawn, Scenes.CoinsWon("× 50", true)),
+            ("New", Themes.Dawn, Scenes.New(Scenes.NewShape(Shapes.Kind.Star))), ("Present", Themes.Blossom, Scenes.Present),
+            ("Opened", Themes.Blossom, Scenes.Opened(Gifts.Papers[2])), ("Gift", Themes.Tide, Scenes.Gift(Gifts.Papers[1])),
+            ("RaceGift", Themes.Tide, Scenes.RaceGift),
+            ("Thanks", Themes.Dawn, Scenes.Thanks), ("WelcomeBack", Themes.Tide, Scenes.WelcomeBack),
+            ("CardsOfTheDay", Themes.Dawn, Scenes.CardsOfTheDay), ("Flying", Themes.Dawn, Scenes.Flying),
+            ("Hearts", Themes.Blossom, Scenes.Hearts(2)),
         ];
         canvas.Clear(Ui.PaperDeep);
         for (int i = 0; i < scenes.Length; i++)

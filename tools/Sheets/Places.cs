@@ -37,9 +37,11 @@ public static partial class Sheets
         Backdrops.Draw(canvas, Themes.Dawn, new(0, 0, 1280, 800), .5f);
         Scenes.Hero(canvas, Themes.Dawn, 560, 160, 60);
         (Theme Theme, Action<SKCanvas, SKPoint, float> Actors)[] scenes =
-            [(Themes.Dawn, Scenes.New(Scenes.NewTheme(Themes.Blossom))), (Themes.Dawn, Scenes.New(Scenes.NewFace(11))), (Themes.Blossom, Scenes.HeartsCame("× 3")), (Themes.Rainwood, Scenes.Workshop), (Themes.Dawn, Scenes.CardsOfTheDay)];
+            [(Themes.Dawn, Scenes.New(Scenes.NewTheme(Themes.Blossom))), (Themes.Dawn, Scenes.New(Scenes.NewFace(11))),
+                (Themes.Blossom, Scenes.HeartsCame("× 3")), (Themes.Rainwood, Scenes.Workshop), (Themes.Dawn, Scenes.CardsOfTheDay)];
         for (int i = 0; i < scenes.Length; i++)
-            Backdrops.Stage(canvas, SKRect.Create(20 + i * 250, 590, 236, 190), scenes[i].Theme, 24, .6f, (c, r) => scenes[i].Actors(c, new(r.MidX, r.MidY), 70));
+            Backdrops.Stage(canvas, SKRect.Create(20 + i * 250, 590, 236, 190), scenes[i].Theme, 24, .6f, (c, r) =>
+                scenes[i].Actors(c, new(r.MidX, r.MidY), 70));
         Gifts.CardFront(canvas, new(640, 40, 820, 280), "50 coins", Treasures.Coin);
         Widgets.PrizeCard(canvas, new(850, 40, 1014, 196), Treasures.Lamp, "+2");
         Scenes.AtHome(canvas, 1140, 120, 220);
@@ -64,7 +66,9 @@ public static partial class Sheets
         for (int slot = 27; slot >= 0; slot--)
         {
             var p = LevelRoad.At(slot, origin, lying);
-            LevelTile.Draw(canvas, p.X, p.Y, slot == 13 ? 112 : 96, $"{slot + 14}", slot < 13 ? LevelTile.State.Done : slot == 13 ? LevelTile.State.Now : LevelTile.State.Locked, t, slot % 9 == 4 ? LevelTile.Kind.Bonus : LevelTile.Kind.Plain);
+            LevelTile.Draw(canvas, p.X, p.Y, slot == 13 ? 112 : 96, $"{slot + 14}",
+                slot < 13 ? LevelTile.State.Done : slot == 13 ? LevelTile.State.Now : LevelTile.State.Locked, t,
+                slot % 9 == 4 ? LevelTile.Kind.Bonus : LevelTile.Kind.Plain);
         }
         for (int sheet = 0; sheet < 4; sheet++)
         {

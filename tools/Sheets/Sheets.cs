@@ -97,7 +97,8 @@ public static partial class Sheets
         }
         (string, Action<SKCanvas, float, float, float>)[] treasures =
         [
-            ("coin", Treasures.Coin), ("hint", Treasures.Lamp), ("heart", Treasures.Heart), ("star", Treasures.GoldStar), ("trophy", Treasures.Trophy), ("crown", Treasures.Crown), ("gift", Treasures.Gift),
+            ("coin", Treasures.Coin), ("hint", Treasures.Lamp), ("heart", Treasures.Heart), ("star", Treasures.GoldStar),
+            ("trophy", Treasures.Trophy), ("crown", Treasures.Crown), ("gift", Treasures.Gift),
             ("gift opening", (c, x, y, s) => Gifts.Open(c, x, y + 18, s * .8f, Gifts.Papers[1])),
             ("card of the day", (c, x, y, s) => Gifts.CardBack(c, new(x - 32, y - 40, x + 32, y + 36), Themes.Dawn)),
         ];

@@ -13,7 +13,7 @@ public sealed class Body(float radius) : Behaviour
 
     public float Radius => radius;
 
-    /// <summary>Raised on both; who touched whom is told by the other's name.</summary>
+    /// <summary>Raised on both bodies, each with the other one.</summary>
     public Signal<Body> Touches { get; } = new();
 
     protected override void OnCreated() => World.Begin(this);

@@ -43,7 +43,7 @@ public sealed class Painter : IDisposable
         return painted;
     }
 
-    /// <summary>Takes a new window size to heart, before anything is painted in it.</summary>
+    /// <summary>Fits the world to the window's size. True if that is new.</summary>
     public bool Fit(SKSizeI size)
     {
         bool lay = view.Lying;
@@ -186,7 +186,8 @@ public sealed class Painter : IDisposable
         if (crisp)
         {
             canvas.ResetMatrix();
-            canvas.DrawImage(o.Picture, MathF.Round(matrix.TransX) + o.PictureAt.X, MathF.Round(matrix.TransY) + o.PictureAt.Y, SKSamplingOptions.Default, paint);
+            canvas.DrawImage(o.Picture, MathF.Round(matrix.TransX) + o.PictureAt.X, MathF.Round(matrix.TransY) + o.PictureAt.Y,
+                SKSamplingOptions.Default, paint);
             return;
         }
         canvas.SetMatrix(matrix.PreConcat(SKMatrix.CreateScale(1 / o.PictureScale, 1 / o.PictureScale)));

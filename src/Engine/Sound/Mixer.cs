@@ -1,6 +1,6 @@
 namespace Windlings.Engine;
 
-/// <summary>Adds up all voices. It knows neither files nor devices, never allocates while it mixes, and holds its gate only briefly.</summary>
+/// <summary>Adds up all voices. It knows neither files nor devices, never allocates while it mixes, and holds its lock only briefly.</summary>
 sealed class Mixer(TimeProvider time)
 {
     public const int Rate = 44100;

@@ -3,7 +3,7 @@ namespace Windlings.Engine;
 /// <summary>What belongs together in the mix.</summary>
 enum Bus { Effects, Loops, Music }
 
-/// <summary>One sound on its way through the mixer, whose gate guards all that changes here.</summary>
+/// <summary>One sound on its way through the mixer. All that changes here is guarded by <see cref="Mixer.Gate"/>.</summary>
 sealed class Voice(string clip, Bus bus, bool loops, float volume)
 {
     /// <summary>Seconds in which a sound can fall silent without a click.</summary>

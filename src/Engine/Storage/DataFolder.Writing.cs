@@ -10,10 +10,10 @@ public sealed partial class DataFolder
     readonly HashSet<string> failing = [];      // files whose failure is in the log already
     readonly HashSet<string> damaged = [];      // files that have yet to be set aside, and must not be written over
 
-    readonly List<Change> due = [];             // the newest for each file; the lock of all below, taken after the one above
+    readonly List<Change> due = [];             // the newest for each file; also the lock of the fields below, and taken after "writing"
     readonly List<Change> held = [];            // until the step that they belong to is done
     int steps;
-    bool isCalled;                              // somebody is on the way to write what is due
+    bool isCalled;                              // a thread is about to write what is due
     bool isEnded;
 
     /// <summary>Saving has begun to fail. Raised on any thread, and not again before all that was due has been written.</summary>

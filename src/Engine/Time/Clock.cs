@@ -26,10 +26,13 @@ public sealed class Clock
 
     bool Stands => Stopped || above is { Stands: true };
 
-    /// <summary>Whether a moment has come, which never happens while it stands still. Frames add up to it only nearly.</summary>
+    /// <summary>Whether a moment has come, which never happens while it stands still. The lengths of frames don't add up exactly.</summary>
     public bool Reached(double moment) => Now > moment - 1e-6 && !Stands;
 
-    /// <summary>Seconds to the next beat. What moves gently all the time moves on beats, all in the same frames, and the window sleeps between them.</summary>
+    /// <summary>
+    /// Seconds to the next beat. Small motions that never end keep to beats, so that they share their frames and the window can sleep
+    /// in between.
+    /// </summary>
     public double ToBeat(double every) => every - (Now + 1e-6) % every;
 
     /// <summary>Seconds until a moment; infinity while it stands still.</summary>

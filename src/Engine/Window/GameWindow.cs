@@ -95,7 +95,8 @@ public sealed unsafe class GameWindow : IDisposable
     }
 
     /// <summary>Where to open it the next time.</summary>
-    public WindowPlace Place => (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0 ? opened with { Maximised = true } : WindowPlace.Of(window);
+    public WindowPlace Place => (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0
+        ? opened with { Maximised = true } : WindowPlace.Of(window);
 
     double Now => clock.Elapsed.TotalSeconds;
 

@@ -34,7 +34,8 @@ public sealed partial class BoardPainter(BoardShape board, Theme theme)
         Paper.Shadow(canvas, sheet, cell * .20f, theme.Shade, 1.25f);
         using (var side = Paper.Moved(sheet, 0, cell * .10f))
             canvas.DrawPath(side, Paper.Fill(theme.Floor.Mix(theme.Shade, theme.Dark ? .55f : .28f)));
-        canvas.DrawPath(sheet, Paper.Fill(theme.Floor, Paper.Down(board.Bounds.Top, board.Bounds.Bottom, theme.Floor.Mix(SKColors.White, theme.Dark ? .05f : .5f), theme.Floor)));
+        canvas.DrawPath(sheet, Paper.Fill(theme.Floor,
+            Paper.Down(board.Bounds.Top, board.Bounds.Bottom, theme.Floor.Mix(SKColors.White, theme.Dark ? .05f : .5f), theme.Floor)));
         if (picture != null) DrawInto(canvas, sheet, picture);
         for (int i = 0; i < board.Centres.Length; i++)
             if (!board.IsHole(i)) canvas.DrawCircle(board.Centres[i], cell * .045f, Paper.Fill(theme.FloorMark));

@@ -67,7 +67,8 @@ public sealed partial class BoardPainter
 
     // ---------- ways ----------
 
-    static readonly SKPath Chevrons = Paper.Keep("M-.17,-.14 L-.03,0 L-.17,.14 M.05,-.14 L.19,0 L.05,.14"), Head = Paper.Keep("M-.11,-.12 L.13,0 L-.11,.12 L-.04,0 Z");
+    static readonly SKPath Chevrons = Paper.Keep("M-.17,-.14 L-.03,0 L-.17,.14 M.05,-.14 L.19,0 L.05,.14"),
+        Head = Paper.Keep("M-.11,-.12 L.13,0 L-.11,.12 L-.04,0 Z");
 
     /// <summary>Two chevrons between two tiles of the way that a hint shows.</summary>
     /// <param name="strength">1 for the next step, less further on.</param>

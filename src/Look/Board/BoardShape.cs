@@ -23,7 +23,8 @@ public sealed class BoardShape
     public BoardShape(BoardPattern pattern, float cell, IReadOnlyCollection<BoardTile> tiles, IEnumerable<BoardLine> walls)
         : this(pattern, cell, default, [.. tiles.Select(t => t.Centre)], [.. tiles.Select(Corners)], [.. walls.Select(Points)]) { }
 
-    BoardShape(BoardPattern pattern, float cell, SKPoint middle, ImmutableArray<SKPoint> centres, ImmutableArray<SKPoint[]> outlines, ImmutableArray<SKPoint[]> walls)
+    BoardShape(BoardPattern pattern, float cell, SKPoint middle, ImmutableArray<SKPoint> centres, ImmutableArray<SKPoint[]> outlines,
+        ImmutableArray<SKPoint[]> walls)
     {
         (Pattern, Cell, Middle, Centres, Walls) = (pattern, cell, middle, centres, walls);
         this.outlines = outlines;

@@ -9,10 +9,12 @@ public static class Creatures
 
     // ---------- burrs ----------
 
-    static readonly SKPath LongPrickles = Paper.Keep(Paper.Star(default, 12, 1.20f, .86f, 0)), ShortPrickles = Paper.Keep(Paper.Star(default, 12, 1.08f, .86f, 0));
+    static readonly SKPath LongPrickles = Paper.Keep(Paper.Star(default, 12, 1.20f, .86f, 0)),
+        ShortPrickles = Paper.Keep(Paper.Star(default, 12, 1.08f, .86f, 0));
     static readonly SKPath Coat = Paper.Keep("M-.88,0 a.88,.88 0 1 1 1.76,0 a.88,.88 0 1 1 -1.76,0 Z"), Sulk = Paper.Keep("M-.2,.60 q.2,-.18 .4,0");
     /// <summary>Three sisters: violet, plum, blue.</summary>
-    static readonly ImmutableArray<(SKColor Coat, SKColor Dark)> Burrs = [(Rgb(0x7E4595), Rgb(0x4B2260)), (Rgb(0x96406F), Rgb(0x5C1E42)), (Rgb(0x55519F), Rgb(0x2C2963))];
+    static readonly ImmutableArray<(SKColor Coat, SKColor Dark)> Burrs = [(Rgb(0x7E4595), Rgb(0x4B2260)), (Rgb(0x96406F), Rgb(0x5C1E42)),
+        (Rgb(0x55519F), Rgb(0x2C2963))];
 
     /// <summary>A prickly seed that walks its beat. Its prickles roll, its face stays upright.</summary>
     /// <param name="kind">From 0; there are three, and then again from the start.</param>
@@ -93,7 +95,8 @@ public static class Creatures
     static readonly ImmutableArray<(SKColor Colour, SKColor Deep)> Pairs =
         [(Rgb(0x2B7FD4), Rgb(0x14467E)), (Rgb(0xE8890C), Rgb(0x8A4A00)), (Rgb(0x8E4FC6), Rgb(0x4F2278)), (Rgb(0x12967A), Rgb(0x075443))];
 
-    static readonly SKPath Arm = Paper.Keep("M.90,.10 C.84,.60 .42,.92 -.10,.86 C.30,.74 .52,.50 .54,.10 Z"), Triangle = Paper.Keep("M0,-.26 L.27,.20 L-.27,.20 Z");
+    static readonly SKPath Arm = Paper.Keep("M.90,.10 C.84,.60 .42,.92 -.10,.86 C.30,.74 .52,.50 .54,.10 Z"),
+        Triangle = Paper.Keep("M0,-.26 L.27,.20 L-.27,.20 Z");
 
     /// <summary>One end of a teleporter pair: a little whirlwind with the pair's sign in its eye.</summary>
     /// <param name="pair">From 0: blue dot, orange triangle, violet bars, green cross, and again from the start.</param>

@@ -39,7 +39,8 @@ static class SmallBoards
     }
 
     /// <summary>Nine tiles without anything on them, as small as a stamp.</summary>
-    public static void Stamp(SKCanvas canvas, float x, float y, float size, Theme t) => new BoardPainter(Nine.Placed(new(x, y), size / 3.8f), t).DrawStill(canvas);
+    public static void Stamp(SKCanvas canvas, float x, float y, float size, Theme t) =>
+        new BoardPainter(Nine.Placed(new(x, y), size / 3.8f), t).DrawStill(canvas);
 
     /// <summary>The ribbon of a windling that came by some tiles.</summary>
     public static void Fly(SKCanvas canvas, BoardShape board, Theme t, params ReadOnlySpan<int> way)

@@ -233,7 +233,8 @@ public static partial class Avatars
         Lit(c, "M-.8,1.1 Q-.7,.66 0,.62 Q.7,.66 .8,1.1 Z", 0xF2EDE6);
         c.Twice(c => Lit(c, "M-.40,.02 C-.62,-.10 -.86,0 -.84,.14 C-.80,.28 -.54,.26 -.40,.16 Z", 0x4B4158));
         Lit(c, Head(.48f, .50f, .18f), 0x5C506B);
-        foreach (var (x, y, r) in ((float, float, float)[])[(-.42f, -.22f, .22f), (.42f, -.22f, .22f), (-.20f, -.42f, .25f), (.20f, -.42f, .25f), (0, -.24f, .26f)])
+        foreach (var (x, y, r) in ((float, float, float)[])
+            [(-.42f, -.22f, .22f), (.42f, -.22f, .22f), (-.20f, -.42f, .25f), (.20f, -.42f, .25f), (0, -.24f, .26f)])
         {
             c.Oval(x, y + .03f, r, r, Rgb(0xD9D0DE));
             c.Oval(x, y, r, r, Rgb(0xFFFCF6));

@@ -59,7 +59,8 @@ public static class Icons
     static string Disc(float x, float y, float r) => Invariant($"M{x - r},{y} a{r},{r} 0 1 1 {2 * r},0 a{r},{r} 0 1 1 {-2 * r},0 Z ");
 
     static string Polygon(float x, float y, int corners, Func<int, (float Distance, float Degrees)> corner) => "M" + string.Join(" L",
-        Enumerable.Range(0, corners).Select(i => Paper.Polar(new(x, y), corner(i).Distance, corner(i).Degrees)).Select(p => Invariant($"{p.X:0.00},{p.Y:0.00}"))) + " Z ";
+        Enumerable.Range(0, corners).Select(i => Paper.Polar(new(x, y), corner(i).Distance, corner(i).Degrees))
+            .Select(p => Invariant($"{p.X:0.00},{p.Y:0.00}"))) + " Z ";
 
     static string Hexagon(float x, float y) => Polygon(x, y, 6, i => (3.5f, i * 60 - 90));
 
@@ -104,7 +105,8 @@ public static class Icons
         ["video"] = new("M3.8,6.2 H20.2 V17.8 H3.8 Z", Hole: "M10,8.8 L15.2,12 L10,15.2 Z"),
         ["globe"] = new(Disc(12, 12, 8.4f), Slit: "M3.6,12 H20.4 M12,3.6 q-4.6,8.4 0,16.8 M12,3.6 q4.6,8.4 0,16.8"),
         ["person"] = new(Disc(12, 8, 3.6f) + "M4.8,19.6 a7.2,6.4 0 0 1 14.4,0 Z"),
-        ["friends"] = new(Disc(8.6f, 9, 3) + "M2.8,19 a5.8,5.6 0 0 1 11.6,0 Z " + Disc(16.6f, 8.2f, 2.5f) + "M17,13 a5,5 0 0 1 4.4,6 H17.2 a7,7 0 0 0 -2,-5.4 Z"),
+        ["friends"] = new(Disc(8.6f, 9, 3) + "M2.8,19 a5.8,5.6 0 0 1 11.6,0 Z " + Disc(16.6f, 8.2f, 2.5f)
+            + "M17,13 a5,5 0 0 1 4.4,6 H17.2 a7,7 0 0 0 -2,-5.4 Z"),
         ["versus"] = new(Line: "M4.8,4.6 L15,14.8 M19.2,4.6 L9,14.8 M13.4,17 L17.2,13.2 M10.6,17 L6.8,13.2 M16.4,16.2 L19,18.8 M7.6,16.2 L5,18.8", Width: 2.3f),
         ["clock"] = new(Disc(12, 12, 8.4f), Slit: "M12,7.4 V12.2 L15.2,14"),
         ["moves"] = new(Line: "M5,18.6 H8.6 q3,0 3,-3 V9.6 q0,-3 3,-3 H18.4 M15.2,3.2 L18.8,6.6 L15.2,10", Width: 2.8f),

@@ -51,7 +51,8 @@ public static class Shapes
     public static void Draw(SKCanvas canvas, Shape shape, float x, float y, float radius, Theme t, float tilt = 0, Feeling feeling = Feeling.Calm) =>
         Draw(canvas, shape, x, y, radius, t.RibbonHead, t.Shade, tilt, feeling);
 
-    public static void Draw(SKCanvas canvas, Shape shape, float x, float y, float radius, SKColor colour, SKColor shade, float tilt = 0, Feeling feeling = Feeling.Calm)
+    public static void Draw(SKCanvas canvas, Shape shape, float x, float y, float radius, SKColor colour, SKColor shade, float tilt = 0,
+        Feeling feeling = Feeling.Calm)
     {
         canvas.Save();
         canvas.Translate(x, y);
@@ -98,10 +99,12 @@ public static class Shapes
 
     // ---------- what they share ----------
 
-    static SKPoint Face(Shape shape) => shape switch { Shape.Moon => new(-.34f, .28f), Shape.Heart => new(0, -.14f), Shape.Cloud => new(0, .10f), _ => new(0, .16f) };
+    static SKPoint Face(Shape shape) =>
+        shape switch { Shape.Moon => new(-.34f, .28f), Shape.Heart => new(0, -.14f), Shape.Cloud => new(0, .10f), _ => new(0, .16f) };
 
     static readonly SKPath Curl = Paper.Keep("M-.34,.06 H.08 a.15,.15 0 1 0 -.15,-.19");
-    static readonly SKPath ShutEye = Paper.Keep("M-.14,.04 q.14,-.2 .28,0"), Smile = Paper.Keep("M-.12,.25 q.12,.14 .24,0"), Frown = Paper.Keep("M-.12,.34 q.12,-.12 .24,0");
+    static readonly SKPath ShutEye = Paper.Keep("M-.14,.04 q.14,-.2 .28,0"), Smile = Paper.Keep("M-.12,.25 q.12,.14 .24,0"),
+        Frown = Paper.Keep("M-.12,.34 q.12,-.12 .24,0");
     static readonly SKColor Ink = Rgb(0x2A1E38);
 
     /// <summary>The mark of the wind on the forehead; on the leaf it is the vein.</summary>

@@ -76,7 +76,8 @@ public static class Treasures
     });
 
     /// <summary>A body cut from thick card: its side, its face, its light edge.</summary>
-    static void Solid(SKCanvas canvas, Shape shape, float y, float scale, float depth, SKColor face, SKColor side, SKColor light, float edge, SKShader? shading = null)
+    static void Solid(SKCanvas canvas, Shape shape, float y, float scale, float depth, SKColor face, SKColor side, SKColor light,
+        float edge, SKShader? shading = null)
     {
         using var body = Paper.Placed(Shapes.Body(shape), 0, y, scale);
         using (var foot = Paper.Moved(body, 0, depth)) canvas.DrawPath(foot, Paper.Fill(side));

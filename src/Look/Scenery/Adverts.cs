@@ -62,7 +62,8 @@ public static class Adverts
     }, depth: 5);
 
     /// <summary>A game's name and hero in a landscape: side by side in a broad place, below each other in a high one.</summary>
-    public static void Banner(SKCanvas canvas, SKRect r, string name, int hero, Theme t, float radius = 30) => Backdrops.Stage(canvas, r, t, radius, .56f, (c, w) =>
+    public static void Banner(SKCanvas canvas, SKRect r, string name, int hero, Theme t, float radius = 30) =>
+        Backdrops.Stage(canvas, r, t, radius, .56f, (c, w) =>
     {
         if (w.Height > w.Width * .72f)
         {

@@ -19,7 +19,8 @@ public static class Lessons
     });
 
     /// <summary>A burr walks its beat; the windling waits in a side path.</summary>
-    public static void Burrs(SKCanvas canvas, SKRect r) => Draw(canvas, r, Themes.Blossom, [Middle, [10, 11, 6], [8, 3, 4], Top, Low], 10, 4, above: (c, b, p) =>
+    public static void Burrs(SKCanvas canvas, SKRect r) =>
+        Draw(canvas, r, Themes.Blossom, [Middle, [10, 11, 6], [8, 3, 4], Top, Low], 10, 4, above: (c, b, p) =>
     {
         using (var beat = SmallBoards.Way(b, 7, 8, 9)) p.DrawBeat(c, beat);
         p.DrawBurr(c, b.Centres[9], 12);
@@ -27,10 +28,13 @@ public static class Lessons
     });
 
     /// <summary>Ice carries on until a wall stops the flight.</summary>
-    public static void Frost(SKCanvas canvas, SKRect r) => Draw(canvas, r, Themes.Frost, [Middle, [5, 10, 11], [9, 4, 3], Top, Low], 11, 3, [6, 7, 8], (c, b, p) => Fly(c, b, p, [11, 10, 5, 6, 7, 8]));
+    public static void Frost(SKCanvas canvas, SKRect r) =>
+        Draw(canvas, r, Themes.Frost, [Middle, [5, 10, 11], [9, 4, 3], Top, Low], 11, 3, [6, 7, 8],
+            (c, b, p) => Fly(c, b, p, [11, 10, 5, 6, 7, 8]));
 
     /// <summary>A pod shoots along the corridor.</summary>
-    public static void Traps(SKCanvas canvas, SKRect r) => Draw(canvas, r, Themes.Canyon, [Middle, [10, 11, 6], [8, 3, 4], Top, [7, 12, 13, 14]], 10, 4, above: (c, b, p) =>
+    public static void Traps(SKCanvas canvas, SKRect r) =>
+        Draw(canvas, r, Themes.Canyon, [Middle, [10, 11, 6], [8, 3, 4], Top, [7, 12, 13, 14]], 10, 4, above: (c, b, p) =>
     {
         p.DrawPod(c, b.Centres[9], 180, .5f);
         p.DrawSpinner(c, new(b.Centres[7].X + b.Cell * .1f, b.Centres[7].Y), 20);
@@ -38,14 +42,16 @@ public static class Lessons
     });
 
     /// <summary>Two windlings, one home.</summary>
-    public static void Race(SKCanvas canvas, SKRect r) => Draw(canvas, r, Themes.Tide, [[0, 5, 6, 1, 2, 7], [4, 9, 8, 13, 12, 7], [5, 10, 11], [3, 8], [9, 14]], -1, 7, above: (c, b, p) =>
+    public static void Race(SKCanvas canvas, SKRect r) =>
+        Draw(canvas, r, Themes.Tide, [[0, 5, 6, 1, 2, 7], [4, 9, 8, 13, 12, 7], [5, 10, 11], [3, 8], [9, 14]], -1, 7, above: (c, b, p) =>
     {
         Fly(c, b, p, [0, 5, 6]);
         var rival = Themes.Tide with { RibbonHead = Themes.Lanterns.RibbonHead, RibbonTail = Themes.Lanterns.RibbonTail };
         Fly(c, b, new(b, rival), [4, 9, 8, 13], Shape.Star);
     });
 
-    static void Draw(SKCanvas canvas, SKRect r, Theme t, int[][] ways, int start, int home, int[]? ice = null, Action<SKCanvas, BoardShape, BoardPainter>? above = null)
+    static void Draw(SKCanvas canvas, SKRect r, Theme t, int[][] ways, int start, int home, int[]? ice = null,
+        Action<SKCanvas, BoardShape, BoardPainter>? above = null)
     {
         using var window = Paper.Squircle(r, 28);
         canvas.Save();

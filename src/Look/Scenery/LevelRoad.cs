@@ -22,7 +22,7 @@ public static class LevelRoad
         return (sheet * Pitch + along, across);
     }
 
-    /// <summary>The middle of a level. Upright the road goes up from the origin, which is its lower left corner; lying it goes right from its lower left corner.</summary>
+    /// <summary>The middle of a level. The origin is the road's lower left corner: upright it goes up from there, lying to the right.</summary>
     public static SKPoint At(int slot, SKPoint origin, bool lying)
     {
         var (along, across) = Measure(slot);

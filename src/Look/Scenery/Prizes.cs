@@ -14,7 +14,8 @@ public static partial class Scenes
     {
         Glow(c, p, r, 1.6f);
         Foot(c, p, r, 0, .64f, 2.36f, Dawn);
-        foreach (var (x, y, size) in ((float, float, float)[])[(-.81f, .32f, .71f), (.81f, .32f, .71f), (-.42f, -.04f, .78f), (.42f, -.04f, .78f), (0, .32f, .92f)])
+        foreach (var (x, y, size) in ((float, float, float)[])
+            [(-.81f, .32f, .71f), (.81f, .32f, .71f), (-.42f, -.04f, .78f), (.42f, -.04f, .78f), (0, .32f, .92f)])
             Put(p, r, Treasures.Coin, c, x, y, size);
     }
 
@@ -45,7 +46,8 @@ public static partial class Scenes
     };
 
     /// <summary>A new windling, for <see cref="New"/>.</summary>
-    public static Art NewShape(Shape shape) => (c, x, y, size) => Shapes.Draw(c, shape, x, y, size * .42f, Themes.Tide.RibbonHead, Dawn.Shade, -8, Feeling.Happy);
+    public static Art NewShape(Shape shape) =>
+        (c, x, y, size) => Shapes.Draw(c, shape, x, y, size * .42f, Themes.Tide.RibbonHead, Dawn.Shade, -8, Feeling.Happy);
 
     /// <summary>A new theme, for <see cref="New"/>.</summary>
     public static Art NewTheme(Theme t) => (c, x, y, size) => SmallBoards.Sample(c, x, y, size * .82f, t);

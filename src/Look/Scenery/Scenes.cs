@@ -71,7 +71,8 @@ public static partial class Scenes
     {
         Trail(c, "M-2.1,.34 C-1.4,-.30 -1.0,.62 -.30,.16", p, r, Dawn, r * .78f);
         Drop(c, p, r, -.06f, .08f, .46f, -10, Feeling.Worried);
-        for (int i = 0; i < 6; i++) c.Dot(p.X + r * (.62f + .24f * i), p.Y + r * (.10f + .10f * MathF.Sin(i * 1.1f)), r * .055f, SKColors.White.Alpha(.9f - .1f * i));
+        for (int i = 0; i < 6; i++) c.Dot(p.X + r * (.62f + .24f * i), p.Y + r * (.10f + .10f * MathF.Sin(i * 1.1f)), r * .055f,
+            SKColors.White.Alpha(.9f - .1f * i));
     }
 
     /// <summary>New mazes arrive on the ribbon like kites. Dawn Valley.</summary>

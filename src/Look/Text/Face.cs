@@ -35,7 +35,8 @@ sealed class Face
 
     public bool Has(Rune letter) => letters.ContainsGlyph(letter.Value);
 
-    public SKFont Font(float size) => new(typeface, size) { Subpixel = true, LinearMetrics = true, Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None };
+    public SKFont Font(float size) =>
+        new(typeface, size) { Subpixel = true, LinearMetrics = true, Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None };
 
     /// <summary>Letters become glyphs with their places in a type size of 1. Returns how far they reach.</summary>
     public float Shape(ReadOnlySpan<char> text, out ushort[] glyphs, out SKPoint[] places)

@@ -5,7 +5,8 @@ public static partial class Widgets
     /// <summary>
     /// A counter: flat, half see-through paper, its treasure standing out on the left; a plus if more can be had. Returns its right end.
     /// </summary>
-    public static float Pill(SKCanvas canvas, float left, float middle, string value, Art treasure, bool plus = false, float height = 48, SKColor? ground = null, Press press = default)
+    public static float Pill(SKCanvas canvas, float left, float middle, string value, Art treasure, bool plus = false, float height = 48,
+        SKColor? ground = null, Press press = default)
     {
         var r = SKRect.Create(left, middle - height / 2, PillWidth(value, plus, height), height);
         canvas.DrawRoundRect(r, height / 2, height / 2, Paper.Fill((ground ?? Ui.Paper.Alpha(.94f)).Mix(Ui.PaperSide, .6f * press.Depth)));
@@ -53,7 +54,8 @@ public static partial class Widgets
     }
 
     /// <summary>A sign or treasure and a few words, centred together.</summary>
-    public static void Caption(SKCanvas canvas, float x, float y, float size, SKColor ink, string text, string? icon = null, Art? treasure = null, float maxWidth = 0)
+    public static void Caption(SKCanvas canvas, float x, float y, float size, SKColor ink, string text, string? icon = null,
+        Art? treasure = null, float maxWidth = 0)
     {
         float sign = size * 1.4f, room = maxWidth > 0 ? maxWidth - sign - 6 : 0, words = Text.Measure(text, size, Weight.Black);
         if (room > 0) words = Math.Min(words, room);

@@ -3,7 +3,8 @@ namespace Windlings.Look;
 public static partial class Widgets
 {
     /// <summary>A film or sign in front, the words, and a treasure behind them: what it costs or brings.</summary>
-    public static void Button(SKCanvas canvas, SKRect r, string label, Tone tone = Tone.Primary, string? icon = null, Press press = default, string? note = null, Art? treasure = null)
+    public static void Button(SKCanvas canvas, SKRect r, string label, Tone tone = Tone.Primary, string? icon = null,
+        Press press = default, string? note = null, Art? treasure = null)
     {
         var look = CardColours.Of(tone, press);
         float y = r.MidY + Card(canvas, r, Math.Min(26, r.Height * .36f), look.Face, look.Side, press, r.Height >= 80 ? 8 : 6);
@@ -20,11 +21,13 @@ public static partial class Widgets
     }
 
     /// <summary>A square button with a sign, perhaps with a number on its corner.</summary>
-    public static void IconButton(SKCanvas canvas, float x, float y, float size, string icon, Tone tone = Tone.Secondary, Press press = default, string? badge = null) =>
+    public static void IconButton(SKCanvas canvas, float x, float y, float size, string icon, Tone tone = Tone.Secondary,
+        Press press = default, string? badge = null) =>
         IconButton(canvas, x, y, size, (c, px, py, s) => Icons.Draw(c, icon, px, py, s, CardColours.Of(tone, press).Ink), tone, press, badge);
 
     /// <summary>A square button with a picture of its own.</summary>
-    public static void IconButton(SKCanvas canvas, float x, float y, float size, Art picture, Tone tone = Tone.Secondary, Press press = default, string? badge = null)
+    public static void IconButton(SKCanvas canvas, float x, float y, float size, Art picture, Tone tone = Tone.Secondary,
+        Press press = default, string? badge = null)
     {
         var look = CardColours.Of(tone, press);
         var r = SKRect.Create(x - size / 2, y - size / 2, size, size);

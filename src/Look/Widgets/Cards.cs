@@ -28,7 +28,8 @@ public static partial class Widgets
     /// <summary>A card with a little scene in it and its name below, for choosing a way to play.</summary>
     /// <param name="locked">What opens it, while it is locked.</param>
     /// <param name="info">It wears a small "i".</param>
-    public static void SceneCard(SKCanvas canvas, SKRect r, string label, Theme t, Actors scene, string? locked = null, bool info = false, Press press = default)
+    public static void SceneCard(SKCanvas canvas, SKRect r, string label, Theme t, Actors scene, string? locked = null, bool info = false,
+        Press press = default)
     {
         const float foot = 46;
         float dy = Card(canvas, r, 28, Ui.Paper, Ui.PaperSide, press, 7);
@@ -112,7 +113,8 @@ public static partial class Widgets
     }
 
     /// <summary>A broad button made of a treasure, a name, and its price below.</summary>
-    public static void OfferCard(SKCanvas canvas, SKRect r, string name, string price, Art treasure, Tone tone = Tone.Quiet, string? icon = null, Art? coin = null, Press press = default)
+    public static void OfferCard(SKCanvas canvas, SKRect r, string name, string price, Art treasure, Tone tone = Tone.Quiet,
+        string? icon = null, Art? coin = null, Press press = default)
     {
         var look = CardColours.Of(tone, press);
         float y = r.MidY + Card(canvas, r, 26, look.Face, look.Side, press, 7);

@@ -16,12 +16,14 @@ public static class Hud
         float ring = radius * .80f, wide = radius * .17f;
         canvas.DrawCircle(x, y, ring, Paper.Line(Ui.Groove, wide));
         left = Math.Clamp(left, 0, 1);
-        canvas.DrawArc(new(x - ring, y - ring, x + ring, y + ring), -90, -360 * left, false, Paper.Line(alert ? Ui.Coral : t.Dark ? t.Land[1] : t.RibbonHead, wide * .72f));
+        canvas.DrawArc(new(x - ring, y - ring, x + ring, y + ring), -90, -360 * left, false,
+            Paper.Line(alert ? Ui.Coral : t.Dark ? t.Land[1] : t.RibbonHead, wide * .72f));
         var tip = Paper.Polar(new(x, y), ring, -90 - 360 * left);
         canvas.Dot(tip.X, tip.Y, wide * .78f, SKColors.White);
         canvas.Dot(tip.X, tip.Y, wide * .5f, Ui.Ink);
         if (gift is { } paper) Treasures.Gift(canvas, x, y + radius * .02f, radius * .92f, paper);
-        else if (text != null) Text.Draw(canvas, text, x, y, radius * (text.Length > 3 ? .46f : .66f), alert ? Ui.Coral : Ui.Ink, weight: Weight.Black, maxWidth: radius * 1.3f);
+        else if (text != null) Text.Draw(canvas, text, x, y, radius * (text.Length > 3 ? .46f : .66f),
+            alert ? Ui.Coral : Ui.Ink, weight: Weight.Black, maxWidth: radius * 1.3f);
     }
 
     /// <summary>A button of the play screen: sign beside its name when it lies, above it when it stands, alone when it is small.</summary>

@@ -15,7 +15,8 @@ public static class Directions
     /// <summary>What an opponent tries who doesn't know better, in this order. Hexagons list two sides that no cell has.</summary>
     public static ReadOnlySpan<Direction> dirList(BoardDesign design) => design switch
     {
-        BoardDesign.Hexa => [Direction.Up, Direction.UpRight, Direction.Right, Direction.RightDown, Direction.Down, Direction.DownLeft, Direction.Left, Direction.LeftUp],
+        BoardDesign.Hexa =>
+            [Direction.Up, Direction.UpRight, Direction.Right, Direction.RightDown, Direction.Down, Direction.DownLeft, Direction.Left, Direction.LeftUp],
         BoardDesign.Circle => [Direction.UpRight, Direction.Right, Direction.Down, Direction.Left, Direction.LeftUp],
         _ => [Direction.Left, Direction.Right, Direction.Up, Direction.Down],
     };

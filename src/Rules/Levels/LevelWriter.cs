@@ -18,7 +18,8 @@ static class LevelWriter
         AddPoint("EndPoint", board.lastEndPoint);
         foreach (var enemy in board.EnemyCell)
             root.Add(new XElement("Enemy", new XElement("Point", Position(enemy.cCell)), Number("Speed", enemy.speed),
-                new XElement("Left", enemy.limitLeft), new XElement("Right", enemy.limitRight), new XElement("Up", enemy.limitUp), new XElement("Down", enemy.limitDown)));
+                new XElement("Left", enemy.limitLeft), new XElement("Right", enemy.limitRight),
+                new XElement("Up", enemy.limitUp), new XElement("Down", enemy.limitDown)));
         foreach (var trap in board.trapList)
             root.Add(new XElement("Trap", new XElement("Point", Position(trap.cell)), new XElement("Dir", (int)trap.dir),
                 Number("Speed", trap.speed), Number("Delay", trap.delay)));

@@ -63,7 +63,8 @@ public sealed unsafe class WindowTests
             SDL_SetWindowSize(windows![0], width, height);
         }
 
-        static void Finger(SDL_EventType what, ulong id, float x) => Push(new() { tfinger = new() { type = what, fingerID = (SDL_FingerID)id, x = x, y = .5f } });
+        static void Finger(SDL_EventType what, ulong id, float x) =>
+            Push(new() { tfinger = new() { type = what, fingerID = (SDL_FingerID)id, x = x, y = .5f } });
         static void Push(SDL_Event e) => SDL_PushEvent(&e);
     }
 

@@ -17,7 +17,8 @@ public static class Cannons
         Cell[] way = [.. home.SelectMany(walk => walk.Steps).Select(step => step.Cell)];
         TrapDirection[] walls = board.LevelBoardDesign switch
         {
-            BoardDesign.Hexa => [TrapDirection.Left, TrapDirection.Right, TrapDirection.UpRight, TrapDirection.RightDown, TrapDirection.DownLeft, TrapDirection.LeftUp],
+            BoardDesign.Hexa => [TrapDirection.Left, TrapDirection.Right, TrapDirection.UpRight, TrapDirection.RightDown,
+                TrapDirection.DownLeft, TrapDirection.LeftUp],
             BoardDesign.Triangle => [TrapDirection.T_Left_Right, TrapDirection.T_Right_Left],
             _ => [TrapDirection.Up, TrapDirection.Right, TrapDirection.Down, TrapDirection.Left],
         };

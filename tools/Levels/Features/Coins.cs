@@ -14,7 +14,8 @@ public static class Coins
         while (board.Coins.Count < count && free.Count > 0)
         {
             // The cell farthest from everything that already lies on the board.
-            var next = free.MaxBy(cell => board.Coins.Append(board.lastStartPoint).Append(board.lastEndPoint).Min(other => draft.Distance(cell, other)) + dice.NextDouble());
+            var next = free.MaxBy(cell => board.Coins.Append(board.lastStartPoint).Append(board.lastEndPoint)
+                .Min(other => draft.Distance(cell, other)) + dice.NextDouble());
             board.Coins.Add(next);
             free.Remove(next);
         }

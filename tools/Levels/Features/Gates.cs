@@ -66,7 +66,8 @@ public static class Gates
 
     /// <summary>A dead end far from the wall just closed, so that the pair connects distant places and nobody is whisked away in passing.</summary>
     static Cell Gate(Draft draft, List<Cell> part, Cell cut, Dice dice) => part
-        .Where(cell => draft.Board.Exits(cell) == 1 && cell != draft.Board.lastStartPoint && cell != draft.Board.lastEndPoint && !draft.Board.teleportCells.Contains(cell))
+        .Where(cell => draft.Board.Exits(cell) == 1 && cell != draft.Board.lastStartPoint && cell != draft.Board.lastEndPoint
+            && !draft.Board.teleportCells.Contains(cell))
         .OrderByDescending(cell => draft.Distance(cell, cut) * (.5 + dice.NextDouble())).FirstOrDefault();
 
     /// <summary>The cells from one place to another, jumps included; none when there is no way.</summary>

@@ -46,7 +46,14 @@ public static class Patrols
         // On rings the limits mean other cells from another ring.
         if (board.LevelBoardDesign == BoardDesign.Circle) return enemy;
         int right = home.X - enemy.cCell.X, up = home.Y - enemy.cCell.Y;
-        var moved = enemy with { cCell = home, limitLeft = enemy.limitLeft + right, limitRight = enemy.limitRight - right, limitUp = enemy.limitUp - up, limitDown = enemy.limitDown + up };
+        var moved = enemy with
+        {
+            cCell = home,
+            limitLeft = enemy.limitLeft + right,
+            limitRight = enemy.limitRight - right,
+            limitUp = enemy.limitUp - up,
+            limitDown = enemy.limitDown + up,
+        };
         return beat.ToHashSet().SetEquals(moved.Area(board)) ? moved : null;
     }
 
@@ -86,7 +93,8 @@ public static class Patrols
         (Cell To, double Seconds)[] WaysOn((Cell At, Cell Before) state)
         {
             if (ways.TryGetValue(state, out var known)) return known;
-            Cell[] on = [.. Directions.All.ToArray().Where(side => walk.MayGo(state.At, side, state.Before)).Select(side => draft.Board.Behind(state.At, side))];
+            Cell[] on = [.. Directions.All.ToArray().Where(side => walk.MayGo(state.At, side, state.Before))
+                .Select(side => draft.Board.Behind(state.At, side))];
             if (on.Length == 0) on = [state.Before.Exists ? state.Before : state.At];
             return ways[state] = [.. on.Select(to => (to, Math.Max(.1, draft.Distance(state.At, to) / (enemy.speed * Pace.CellsPerSpeed))))];
         }

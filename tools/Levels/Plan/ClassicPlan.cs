@@ -40,7 +40,15 @@ public static class ClassicPlan
             Ends = n < 4 ? Ends.Across : Curve.Ends(n),
             BeginsAtFork = n == Hint,
         };
-        if (n == Last) return order with { Design = BoardDesign.Square, Picture = Gallery.Find("heart"), Character = Character.Mirror, FewestCells = 260, Ends = Ends.Across };
+        if (n == Last)
+            return order with
+            {
+                Design = BoardDesign.Square,
+                Picture = Gallery.Find("heart"),
+                Character = Character.Mirror,
+                FewestCells = 260,
+                Ends = Ends.Across,
+            };
         if (n is >= Name and < Last) return order with
         {
             Picture = Glyphs.Letter("WINDLINGS"[n - Name]),

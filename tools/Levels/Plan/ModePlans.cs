@@ -71,7 +71,8 @@ public static class ModePlans
     {
         public BoardDesign Design(int level)
         {
-            (BoardDesign Design, int First)[] all = [(BoardDesign.Square, 1), (BoardDesign.Hexa, Hexa), (BoardDesign.Triangle, Triangle), (BoardDesign.Circle, Circle)];
+            (BoardDesign Design, int First)[] all = [(BoardDesign.Square, 1), (BoardDesign.Hexa, Hexa), (BoardDesign.Triangle, Triangle),
+                (BoardDesign.Circle, Circle)];
             var known = all.Where(meeting => meeting.First <= level).ToArray();
             return level > 1 && known.FirstOrDefault(meeting => meeting.First == level) is { First: > 0 } met
                 ? met.Design

@@ -15,7 +15,8 @@ public static class Touches
     public static Order Apply(Order order)
     {
         foreach (string[] pair in Lines.GetValueOrDefault(order.File, []).Chunk(2))
-            order = pair is [var word, var value] ? Apply(order, word, value.Replace('_', ' ')) : throw new FormatException($"{order.File}: {pair[0]} has no value.");
+            order = pair is [var word, var value] ? Apply(order, word, value.Replace('_', ' '))
+                : throw new FormatException($"{order.File}: {pair[0]} has no value.");
         return order;
     }
 

@@ -17,7 +17,8 @@ public static class Glyphs
         double wide = 2.0 / digits.Length, gap = .2 / digits.Length;
         // Each digit stands on a post, or one would not see where it ends.
         return new Picture($"number {number}", digits.Length == 2 ? 1.05 : 1.3, digits.Select((digit, i) =>
-            (Glyph(digit).Within(-1, -.74, 1, 1) | Box(-.3, -1, .3, -.7)).Within(-1 + i * wide + gap, -.47, -1 + (i + 1) * wide - gap, 1)).Aggregate(plinth, (all, digit) => all | digit)).Standing();
+            (Glyph(digit).Within(-1, -.74, 1, 1) | Box(-.3, -1, .3, -.7)).Within(-1 + i * wide + gap, -.47, -1 + (i + 1) * wide - gap, 1))
+                .Aggregate(plinth, (all, digit) => all | digit)).Standing();
     }
 
     static Shape Glyph(char sign) => sign switch
