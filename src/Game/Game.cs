@@ -56,5 +56,6 @@ public static class Windling
         if (StackManager.Instance.SpawnUIScreen("PictureTool") != null) return;       // only its makers' game knows it, and has no menu
         StackManager.Instance.PushScreen(StackManager.Instance.Prespawn("MainMenu"));
         StackManager.Instance.SpawnUIScreen("MainMenu");
+        _ = SDKInitializer.Instance;        // not before: an answer may open a window over the menu
     }
 }

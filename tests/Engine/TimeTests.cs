@@ -118,6 +118,31 @@ public class TimeTests
         Assert.Equal(double.PositiveInfinity, test.World.Rest);
     }
 
+    /// <summary>Each reading has a boot, the hours since it, and the hour by the system's clock and by the day's.</summary>
+    [Theory]
+    [InlineData("a 1 1 1; a 3 50 3; a 4 2 4")]          // within a boot nobody can set it
+    [InlineData("a 9 100 100; b 1 110 110; b 2 0 111")]
+    [InlineData("a 9 100 100; b 20 130 130")]           // a boot that has lasted longer than the one before
+    [InlineData("- 9 100 100; - 20 130 130; - 1 140 140")]      // a system that doesn't name them
+    public void The_days_clock_knows_one_boot_from_another(string readings)
+    {
+        var folder = Directory.CreateTempSubdirectory("windlings");
+        using (var files = new DataFolder(folder.FullName, Assert.Fail))
+            foreach (var reading in readings.Split("; "))
+            {
+                var (boot, hours) = (reading[..1].Trim('-'), Array.ConvertAll(reading[2..].Split(' '), hour => int.Parse(hour, null)));
+                using var world = new World(new Device { Time = new Still(hours[1]), Uptime = () => new(boot, TimeSpan.FromHours(hours[0])) });
+                world.Offer(new Preferences(files));
+                world.Do(() => Assert.Equal(new Still(hours[2]).GetUtcNow().UtcDateTime, DayClock.Instance.UtcNow));
+            }
+        folder.Delete(recursive: true);
+    }
+
+    sealed class Still(int hour) : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => new DateTimeOffset(2030, 1, 1, 0, 0, 0, TimeSpan.Zero).AddHours(hour);
+    }
+
     [Fact]
     public void Fast_bodies_touch_on_their_way_and_hidden_ones_never()
     {

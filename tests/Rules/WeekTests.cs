@@ -44,6 +44,14 @@ public class WeekTests
         Assert.Equal((week, day),
             (Countdown.WithUnits(TimeSpan.FromSeconds(seconds)), Countdown.WithColons(TimeSpan.FromSeconds(seconds))));
 
+    [Fact]
+    public void The_mazes_of_a_day_that_began_by_a_clock_far_ahead_change_a_day_from_now()
+    {
+        var day = new DailyMazes(Monday.AddDays(30), Won: 2);
+        Assert.Equal(TimeSpan.FromDays(1), day.Left(Monday));
+        Assert.Equal(day with { Start = Monday }, day.Step(Monday));
+    }
+
     [Theory]
     [InlineData("30, 90", 30, 90)]
     [InlineData("30", 50, 70)]

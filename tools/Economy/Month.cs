@@ -77,12 +77,12 @@ sealed class Month(Habits habits, int videosADay)
         level++;
         Earn(Remote.LevelComplete_Coins);
         if (level % 10 == 0) Earn(Bonus + Remote.bonus_Chest_Coin);
-        Awards.UpdateAchievementsProgress(1);
-        Awards.UpdateAchievementsProgress(level <= Remote.OtherModesUnlockLevel ? 2 : chance.Next(2, 6));
+        Awards.UpdateAchievementsProgress(Award.Levels);
+        Awards.UpdateAchievementsProgress(level <= Remote.OtherModesUnlockLevel ? Award.ClassicLevels : (Award)chance.Next(2, 6));
         GiftBarCalculator.Fill += GiftBarCalculator.GetCurrentGiftIncreaseValue(GiftBarCalculator.Fill);
         if (!GiftBarCalculator.IsFull) return;
         Open(GiftBarCalculator.Inside(GiftBarCalculator.Reached), "gift");
-        Awards.UpdateAchievementsProgress(6);
+        Awards.UpdateAchievementsProgress(Award.BarGifts);
         GiftBarCalculator.Fill = 0;
     }
 
@@ -114,10 +114,10 @@ sealed class Month(Habits habits, int videosADay)
     {
         if (chance.NextDouble() < .5) return;
         LifeController.Instance.OnLifeRefilled(1);
-        Awards.UpdateAchievementsProgress(8);
+        Awards.UpdateAchievementsProgress(Award.Races);
         if (++wins % Remote.multiplayer_GiftFill_Value != 0) return;
         Open(Gift.Read(Remote.multiplayer_GiftReward), "race gift");
-        Awards.UpdateAchievementsProgress(9);
+        Awards.UpdateAchievementsProgress(Award.RaceGifts);
     }
 
     // ---------- stars and looks ----------
@@ -145,7 +145,7 @@ sealed class Month(Habits habits, int videosADay)
     void Take(CustomiseItem item)
     {
         Player.Wear(item.Kind, item.Id);
-        Awards.UpdateAchievementsProgress(10);
+        Awards.UpdateAchievementsProgress(Award.Looks);
         news.Add($"{item.Kind} {item.Id + 1}");
     }
 }

@@ -38,7 +38,7 @@ public class HeadlessGame : IDisposable
         World = new World(new Device
         {
             Time = clock,
-            Uptime = () => new("", clock.Passed),
+            Uptime = () => new("this boot", clock.Passed),
             Chance = new Random(seed),
             Log = Log.Add,
             IsOnline = () => Online,

@@ -31,8 +31,8 @@ static partial class Situations
                 UserProfile.Instance.LastUnlockLevel = 27;
                 UserProfile.Instance.UpdateTotalCoin(1190, CoinType.freeCoins, false);
                 GiftBarCalculator.Fill = .55f;
-                UserDataManager.Instance.UpdateAchievementsProgress(1, 1000);
-                UserDataManager.Instance.UpdateAchievementsProgress(2, 1000);
+                UserDataManager.Instance.UpdateAchievementsProgress(Award.Levels, 1000);
+                UserDataManager.Instance.UpdateAchievementsProgress(Award.ClassicLevels, 1000);
                 StackManager.Instance.ChangeTo("MainMenu");
             });
             game.Pass(3);

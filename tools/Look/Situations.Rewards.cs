@@ -122,8 +122,9 @@ static partial class Situations
         {
             var keeper = UserDataManager.Instance;
             keeper.AchievementSaveInXml("1_2_0;2_1_0;3_1_0;8_1_0;10_3_1");
-            foreach (var (id, times) in ((int, int)[])[(1, 27), (2, 21), (3, 12), (4, 4), (5, 3), (6, 1), (7, 7), (8, 10), (9, 1)])
-                for (int i = 0; i < times; i++) keeper.UpdateAchievementsProgress(id);
+            int[] times = [27, 21, 12, 4, 3, 1, 7, 10, 1];
+            foreach (var (award, count) in Enum.GetValues<Award>().Zip(times))
+                for (int i = 0; i < count; i++) keeper.UpdateAchievementsProgress(award);
         });
         game.Pass(4);
         game.Open<Window>("AchievementScreen");

@@ -55,7 +55,7 @@ static partial class Situations
         ["HelpTipsPopup"] = game => game.Do(() =>
         {
             var menu = StackManager.Instance.PeekScreen()!.Get<Window>()!;
-            StackManager.Instance.Open<HelpTipsPopup>("HelpTipsPopup")!.OnPlayHelpTip(7, menu.Find("looks") ?? menu.Find("play")!);
+            StackManager.Instance.Open<HelpTipsPopup>("HelpTipsPopup")!.OnPlayHelpTip(Tip.OnCustomizeHelpTip, menu.Find("looks") ?? menu.Find("play")!);
         }),
         ["HelpComboPower"] = game =>
         {

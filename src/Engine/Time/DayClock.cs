@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Windlings.Engine;
 
 /// <summary>One run of the machine, and how long it has lasted, sleep included.</summary>
-/// <param name="Boot">Tells it from other runs, where the system has such a name.</param>
+/// <param name="Boot">Tells it from other runs; empty where the system has no such name.</param>
 public readonly record struct Uptime(string Boot, TimeSpan Length)
 {
     public static Uptime OfThisMachine()
@@ -21,7 +21,7 @@ public readonly record struct Uptime(string Boot, TimeSpan Length)
 
 /// <summary>
 /// A clock that ignores the system's setting: the system's time at the first reading after a boot, plus the time since then.
-/// It holds from one run of the game to the next.
+/// It holds from one run of the game to the next. Where boots can't be told apart, it is the system's clock.
 /// </summary>
 public sealed class DayClock : Singleton<DayClock>
 {
@@ -31,7 +31,10 @@ public sealed class DayClock : Singleton<DayClock>
     {
         get
         {
-            var (known, running) = (World.The<Preferences>(), World.Device.Uptime());
+            var running = World.Device.Uptime();
+            if (running.Boot == "") return World.UtcNow;
+
+            var known = World.The<Preferences>();
             var since = running.Length - TimeSpan.FromTicks(known.GetTime(Length).Ticks);
             var first = known.GetTime(Time);
             bool sameBoot = known.GetString(Boot) == running.Boot && since >= TimeSpan.Zero;

@@ -26,11 +26,7 @@ public sealed class IpAddressManager : Singleton<IpAddressManager>
 
     TimeSpan Uptime => World.Device.Uptime().Length;
 
-    protected override void OnCreated()
-    {
-        SetClock(World.UtcNow);
-        Call(() => CheckForLocalUser(), .1);        // after the first picture
-    }
+    protected override void OnCreated() => SetClock(World.UtcNow);
 
     public DateTime GetCurrentServerTime() => newServerTime;
     public void SetServerTime(DateTime awsTime) => SetClock(awsTime.AddHours(-1));

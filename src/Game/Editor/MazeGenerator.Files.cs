@@ -109,6 +109,9 @@ public sealed partial class MazeGenerator
 
         using var file = new MemoryStream();
         LevelFile.Write(Level, file);
+
+        // A damaged level may still be mended by hand.
+        if (Folder.Has(FileName) && !TryRead(own: true, out _, out string? damage)) Folder.SetAside(FileName, damage);
         if (!Folder.TryWriteNow(FileName, file.ToArray(), out string? fault)) return Fail(fault);
         boardNumber = Number;
         file.Position = 0;

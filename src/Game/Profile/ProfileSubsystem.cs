@@ -7,7 +7,7 @@ sealed class ProfileSubsystem : Subsystem
 {
     public override void Doors(World world, Outside outside)
     {
-        world.Offer(new Constants { isCreator = outside.Creator });
+        world.Offer(new Constants { isCreator = outside.Creator, AIEditor = outside.Creator });
     }
 
     public override void Services(World world)

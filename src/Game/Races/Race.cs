@@ -42,7 +42,7 @@ public sealed class Race : PlayKind
     public override bool Pauses => false;
     public override bool Helps => false;
     public override bool HasRival => true;
-    public override int Music(Gameplay play) => 2;
+    public override int Music(Gameplay play) => RaceMusic;
     public override void Moved(Move move) => GameController.Instance.SendQVXInfo(move.ToString());
 
     public override int Coins => 0;

@@ -96,8 +96,7 @@ public sealed class NotificationController : Singleton<NotificationController>
         }
     }
 
-    static double MinutesToMazes =>
-        DailySchedule.Instance.Today.Start is { } start ? Day - (DayClock.Instance.UtcNow - start).TotalMinutes : Day;
+    static double MinutesToMazes => DailySchedule.Instance.Today.Left(DayClock.Instance.UtcNow).TotalMinutes;
 
     void Remind(double minutes, params List<string> texts)
     {

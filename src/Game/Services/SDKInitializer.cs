@@ -7,14 +7,21 @@ namespace Windlings.Game.Services;
 
 /// <summary>
 /// Starts the outside services: not before the player has agreed, once a run, and one after the other, so that none of them holds up
-/// a picture.
+/// a picture. It comes with the menu, since what they answer may open a window.
 /// </summary>
 public sealed class SDKInitializer : Singleton<SDKInitializer>
 {
     bool isSDkInitializeCalled;
 
-    protected override void OnCreated() => IpAddressManager.Instance.OnIpAddressFetched.Tell(this, _ => InitializeUnasked());
-    protected override void OnStarted() => Call(InitializeUnasked, 2);
+    protected override void OnCreated()
+    {
+        IpAddressManager.Instance.OnIpAddressFetched.Tell(this, _ => InitializeUnasked());
+        Call(() => IpAddressManager.Instance.CheckForLocalUser(), .1);      // after the menu's first picture
+        Call(InitializeUnasked, 2);
+
+        // Who has agreed in an earlier run gets the statistics without waiting for the other services.
+        if (GDPRController.Instance.HasAgreed) Call(FirebaseController.Instance.InitializeFirebase, 2.5);
+    }
 
     /// <summary>The offer of personalised videos belongs to the consent, and starts them itself as it goes.</summary>
     void InitializeUnasked()

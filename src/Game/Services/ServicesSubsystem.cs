@@ -28,7 +28,6 @@ sealed class ServicesSubsystem : Subsystem
         Start<Analytics>();
         Start<Messaging>();
         Start<Erasure>();
-        Start<SDKInitializer>();
     }
 
     public override void Windows(StackManager stack, Outside outside)

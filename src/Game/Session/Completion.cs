@@ -44,13 +44,14 @@ public sealed class Completion(Gameplay play) : Behaviour
 
         Coins = play.isBonusLevel ? play.Bonus.bonuscoinscollected : kind.Coins;
         if (!play.isBonusLevel && Coins != 0) Profile.UpdateTotalCoin(Coins, CoinType.freeCoins, false);
-        UserDataManager.Instance.UpdateAchievementsProgress(1);
+        UserDataManager.Instance.UpdateAchievementsProgress(Award.Levels);
         kind.Book();        // last, so that the cloud hears of the coins, too
     }
 
-    /// <summary>Books the step that this level is worth, if it is worth one.</summary>
+    /// <summary>Books the step that this level is worth, if it is worth one. A second booking takes the place of the first.</summary>
     public void StepGiftBar()
     {
+        if (GiftBarBefore is { } unstepped) GiftBarCalculator.Fill = unstepped;
         bool steps = isGiftAchieved && Profile.CurrentLevel >= Remote.GamePlay_GiftBar_StartLevel && !GiftBarCalculator.IsFull;
         GiftBarBefore = steps ? GiftBarCalculator.Fill : null;
         if (GiftBarBefore is { } before) GiftBarCalculator.Fill = before + GiftBarCalculator.GetCurrentGiftIncreaseValue(before);

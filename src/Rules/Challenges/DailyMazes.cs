@@ -15,12 +15,17 @@ public sealed record DailyMazes(DateTime? Start = null, int Won = 0, bool IsPaid
 
     public bool IsDone => Won >= Count;
 
-    public TimeSpan Left(DateTime now) => Day - (now - (Start ?? now));
+    public TimeSpan Left(DateTime now) => Start < now ? Day - (now - Start.Value) : Day;
 
     public bool NeedsReminder(DateTime now) => !WasReminded && !IsDone && Left(now) <= LastHour;
 
-    /// <summary>One step of the schedule: it begins a day, or ends one that has run out.</summary>
-    public DailyMazes Step(DateTime now) => Start == null ? this with { Start = now, IsPaid = false } : now - Start > Day ? new() : this;
+    /// <summary>
+    /// One step of the schedule: it begins a day, or ends one that has run out. A day that began by a clock that was ahead begins now.
+    /// </summary>
+    public DailyMazes Step(DateTime now) =>
+        Start == null ? this with { Start = now, IsPaid = false }
+        : Start > now ? this with { Start = now }
+        : now - Start > Day ? new() : this;
 
     /// <summary>The classic level of the maze whose turn it is. A day's two differ, and are the same whenever they are asked for.</summary>
     /// <param name="isPlain">Whether a level is there and wears no crown.</param>

@@ -158,6 +158,19 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void A_change_that_was_damaged_in_the_journal_was_never_made()
+    {
+        Put("taken");
+        Folder().Write("taken/record.xml", "won");
+        running!.Dispose();
+        var journal = File.ReadAllBytes(At("changes~"));
+        journal[^1]++;
+        File.WriteAllBytes(At("changes~"), journal);
+        File.Delete(At("taken"));
+        Assert.False(Folder().Has("taken/record.xml"));
+    }
+
+    [Fact]
     public void Who_writes_at_once_hears_how_it_went_and_a_secret_is_for_its_user_alone()
     {
         Put("level.xml", "level.xml~/in the way", "key~");

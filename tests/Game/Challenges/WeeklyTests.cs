@@ -2,6 +2,7 @@ using Windlings.Engine;
 using Windlings.Game.Challenges;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
+using Windlings.Headless;
 using Windlings.Rules;
 using Windlings.Tests.Game.Rewards;
 using Windlings.Tests.Game.Session;
@@ -96,6 +97,50 @@ public class WeeklyTests
         game.Paint();
         Assert.Equal((log, true), (game.Log.LastOrDefault(""), game.Shows("play")));
         game.Log.Clear();
+    }
+
+    [Theory]
+    [InlineData(1, "1.xml")]
+    [InlineData(1, "1.xml 2.xml")]
+    [InlineData(3, "1.xml")]
+    [InlineData(1, "1.webp")]
+    public void A_packaged_week_that_is_damaged_is_logged_and_played_all_the_same(int week, string damaged)
+    {
+        using var game = Trying.Seasoned();
+        foreach (var file in damaged.Split(' '))
+        {
+            string path = $"WeeklyLevel/{file[0]}/{file}";
+            var bytes = Package.Bytes(path);
+            game.World.The<DataFolder>().Write(path.Replace(".webp", ""), bytes.AsSpan(0, bytes.Length / 2));     // it goes before the package
+        }
+        game.World.The<Preferences>().SetInt("WeeklyChallengeProgress", week);
+        game.Go("MainMenu/weekly", "WeeklyScreen/play");
+        game.Win();
+        game.Paint();
+        Assert.Equal(Found, game.Front);
+        Assert.NotEmpty(game.Log);
+        Assert.All(game.Log, line => Assert.Contains("damaged", line));
+        game.Log.Clear();
+    }
+
+    [Theory]
+    [InlineData(.1)]        // before the button has done its work
+    [InlineData(.5)]
+    public void Minimising_after_the_claim_of_a_gift_lets_nobody_out_before_it_is_paid(double seconds)
+    {
+        using var game = Trying.Seasoned();
+        game.Go("MainMenu/weekly", "WeeklyScreen/play");
+        game.Win();
+        int coins = game.Coins();
+        game.Await(() => InputController.Instance.canInput);
+        game.Press($"{Found}/claim");
+        game.Pass(seconds);
+        game.Minimise(true);
+        game.Pass(6);
+        game.Minimise(false);
+        game.Press(Key.Back);
+        game.Pass(6);
+        Assert.Equal(coins + 250, game.Coins());
     }
 
     [Fact]

@@ -66,7 +66,7 @@ public sealed class LinkingTests : IDisposable
     public void A_switch_to_a_new_account_begins_afresh_under_a_new_identity()
     {
         string old = first.Id;
-        first.Do(() => UserDataManager.Instance.UpdateAchievementsProgress(1));
+        first.Do(() => UserDataManager.Instance.UpdateAchievementsProgress(Award.Levels));
         first.SignIn("bert");
         Assert.Equal(((150, 1), (150, 1), "bert"), (first.Here, first.There, first.Row["FacebookId"].S));
         Assert.Equal(0, first.Game.Ask(() => UserDataManager.Instance.achDetails[0].Current.currentScore));

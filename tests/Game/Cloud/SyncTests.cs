@@ -213,6 +213,16 @@ public sealed class SyncTests : IDisposable
         Assert.False(device.Game.Ask(() => Constants.Instance.IsFacebookAvailable));
     }
 
+    [Fact]
+    public void Even_a_fast_server_answers_only_when_the_menu_can_tell_of_it()
+    {
+        server.Set(Wire.Tables.Constants, new() { ["ConstantName"] = "Google_Update_Version", ["ConstantValue"] = "1.0.1" });
+        var outside = new Outside().Setting("server", server.Address).Setting("storePage", "https://example.org/");
+        using var game = new TestGame(loading: true, outside: outside);
+        game.Pass(3);
+        Assert.Equal("UpdateAvailablePopup", game.Front);
+    }
+
     [Theory]
     [InlineData("1.5", "1.4.10", true)]
     [InlineData("1.4.10", "1.5", false)]

@@ -108,6 +108,23 @@ public sealed class EditorFileTests : IDisposable
         Assert.Same(board, designer.Board);
     }
 
+    [Theory]
+    [InlineData(2)]
+    [InlineData(1)]
+    public void A_save_sets_aside_what_it_could_not_read(int entered)
+    {
+        const string damaged = "<Level><Maze><Column>1111";
+        File.WriteAllText(PathOf(2), damaged);
+        designer.Open(entered);
+        if (entered == 2) designer.Click("ok");
+        else designer.Type("Level", "2");
+        designer.Click("Save");
+        Assert.StartsWith("Saved", designer.Message);
+        Assert.Equal(damaged, File.ReadAllText(PathOf(2) + ".damaged"));
+        Assert.Contains("Level-2.xml", Assert.Single(game.Log));
+        game.Log.Clear();
+    }
+
     [Fact]
     public void A_level_keeps_the_last_one_s_notes_but_not_its_design_or_coins()
     {

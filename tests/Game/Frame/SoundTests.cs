@@ -21,6 +21,14 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void The_menu_has_its_music_behind_the_first_question_too()
+    {
+        using var first = new TestGame(agreed: false);
+        first.Pass(1);
+        Assert.Equal(("GDPRPopup", "MainMenuBG"), (first.Front, first.World.The<Sound>().Music.Clip));
+    }
+
+    [Fact]
     public void Each_call_for_music_ends_what_the_one_before_had_begun()
     {
         LeaveMenu(() => Audio.DisableBGSoundForUI(dOFade: true));

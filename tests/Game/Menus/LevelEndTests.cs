@@ -61,6 +61,20 @@ public class LevelEndTests
     }
 
     [Fact]
+    public void Where_gifts_get_better_a_full_bar_waits_for_a_tap_that_counts_for_its_award()
+    {
+        using var game = new TestGame();
+        game.Do(() => RemoteConfig.Instance.remoteConfigData.abtest_levelcomplete_3_gift_on = 1);
+        game.Do(() => GiftBarCalculator.Fill = .95f);
+        End(game, 12, LevelStatus.Completed);
+        Assert.Equal("LevelCompletedPopup", game.Front);
+        game.Press("LevelCompletedPopup/gifts");
+        game.Pass(1);
+        Assert.Equal("GiftBarRewardPopup", game.Front);
+        Assert.Equal(1, game.Ask(() => UserDataManager.Instance.achDetails.Single(award => award.id == "6").Current.currentScore));
+    }
+
+    [Fact]
     public void After_the_last_level_the_player_is_told_and_comes_to_the_map()
     {
         using var game = new TestGame();
@@ -129,8 +143,8 @@ public class LevelEndTests
     [Theory]
     [InlineData("RescueTimePopupAB", "tryAgain", "Gameplay", 50)]
     [InlineData("RescueTimePopupAB", "close", "LevelFailedPopupAB", 150)]
-    [InlineData("GiftRescuePopup", "take", "LevelCompletedPopup", 105, .2f)]
-    [InlineData("GiftRescuePopup", "continue", "LevelCompletedPopup", 155, .1f)]
+    [InlineData("GiftRescuePopup", "take", "LevelCompletedPopup", 105, .1f)]
+    [InlineData("GiftRescuePopup", "continue", "LevelCompletedPopup", 155)]
     public void An_offer_before_the_end_of_a_level_takes_its_price_and_leads_on(string offer,
         string choice, string leadsTo, int coins, float bar = 0)
     {
@@ -181,6 +195,15 @@ public class LevelEndTests
         game.Pass(1);
         Assert.False(game.Press("LevelCompletedPopup/easy"));
         Assert.Contains("level_feedback_medium classic=level-20", game.World.The<DataFolder>().Read("Reports.txt"));
+    }
+
+    [Fact]
+    public void A_maze_over_a_photo_is_reported_as_won()
+    {
+        using var game = new TestGame();
+        game.Do(() => Player.gameType = GameType.OwnPuzzleMode);
+        End(game, 3, LevelStatus.Completed);
+        Assert.Contains("level_completed classic=level-3", game.World.The<DataFolder>().Read("Reports.txt"));
     }
 
     [Fact]

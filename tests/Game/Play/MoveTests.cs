@@ -28,6 +28,25 @@ public class MoveTests
     }
 
     [Fact]
+    public void The_windling_is_seen_where_it_stands()
+    {
+        using var game = new TestGame();
+        var token = game.Begin("1-1 Right; start 1-1; goal 8-4").Player.Token.Object;
+        var at = game.PixelOf(game.Ask(() => token.OnCanvas));
+        var seen = Around(at);
+        game.Do(() => token.Active = false);
+        Assert.InRange(seen.Zip(Around(at)).Count(pixel => pixel.First != pixel.Second), 100, 400);
+
+        SKColor[] Around(SKPoint middle)
+        {
+            using var picture = game.Picture();
+            using var pixels = SKBitmap.FromImage(picture);
+            return [.. from y in Enumerable.Range(-10, 20) from x in Enumerable.Range(-10, 20)
+                select pixels.GetPixel((int)middle.X + x, (int)middle.Y + y)];
+        }
+    }
+
+    [Fact]
     public void A_drag_swipes_past_15_units_and_only_once()
     {
         using var game = new TestGame();

@@ -27,7 +27,7 @@ public class AwardTests
         Assert.True(award.completed);
         Assert.Equal("4_1_0;4_2_0;4_3_1", game.Ask(() => UserProfile.Instance._UserProfileData._CompletedAchievementIds));
 
-        void Advance(int times) { for (; times > 0; times--) game.Do(() => keeper.UpdateAchievementsProgress(4)); }
+        void Advance(int times) { for (; times > 0; times--) game.Do(() => keeper.UpdateAchievementsProgress(Award.FrostLevels)); }
         bool IsTold() => game.Ask(() => StackManager.Instance.UICanvas.Find(nameof(AchievementNotification)) != null);
     }
 
@@ -37,7 +37,7 @@ public class AwardTests
         using var game = new TestGame();
         float After(float value, bool set = false) => game.Ask(() =>
         {
-            UserDataManager.Instance.UpdateAchievementsProgress(1, value, set);
+            UserDataManager.Instance.UpdateAchievementsProgress(Award.Levels, value, set);
             return UserDataManager.Instance.achDetails[0].Current.currentScore;
         });
         float total = game.Ask(() => UserDataManager.Instance.achDetails[0].Current.totalScore);

@@ -27,7 +27,7 @@ public sealed class SavedGameTests : IDisposable
     void Earn() => Play(player =>
     {
         player.UpdateTotalCoin(25, CoinType.freeCoins, false);
-        for (int i = 0; i < 12; i++) UserDataManager.Instance.UpdateAchievementsProgress(1);
+        for (int i = 0; i < 12; i++) UserDataManager.Instance.UpdateAchievementsProgress(Award.Levels);
         UserDataManager.Instance.UpdateAchievementsData(1);
     });
 

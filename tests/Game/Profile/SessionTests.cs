@@ -26,7 +26,7 @@ public class SessionTests
     {
         using var game = new TestGame(loading: true);
         game.Leave(TimeSpan.FromMinutes(3));
-        game.Pass(1);       // until the statistics are ready
+        game.Pass(3);       // until the statistics are ready
         game.Do(() =>
         {
             UserProfile.Instance.OnSpentCoinUpdate("hint", 30);

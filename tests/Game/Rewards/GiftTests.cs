@@ -99,8 +99,8 @@ public class GiftTests
         using var game = new TestGame();
         game.Do(() =>
         {
-            UserDataManager.Instance.UpdateAchievementsProgress(3, 5);
-            UserDataManager.Instance.UpdateAchievementsProgress(7, 3);
+            UserDataManager.Instance.UpdateAchievementsProgress(Award.BurrLevels, 5);
+            UserDataManager.Instance.UpdateAchievementsProgress(Award.Cards, 3);
         });
         var screen = game.Open<AchievementScreen>("AchievementScreen");
         game.Pass(1);

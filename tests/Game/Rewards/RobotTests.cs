@@ -137,7 +137,7 @@ public sealed class RobotTests
             game.Do(() =>
             {
                 GiftBarCalculator.Fill = window == "GiftBarRewardPopup" ? 1 : MathF.Min(1, GiftBarCalculator.Fill + .2f);
-                for (int i = 0; i < 5; i++) UserDataManager.Instance.UpdateAchievementsProgress(chance.Next(1, 10));
+                for (int i = 0; i < 5; i++) UserDataManager.Instance.UpdateAchievementsProgress((Award)chance.Next(1, 10));
                 if (window == "LifeRefillPopup") LifeController.Instance.ReduceLife(1);
             });
             had = Look(game);

@@ -1,5 +1,6 @@
 using Windlings.Game;
 using Windlings.Game.Profile;
+using Windlings.Game.Rewards;
 using Windlings.Game.Services;
 using Windlings.Game.Session;
 using Windlings.Rules;
@@ -45,6 +46,29 @@ public class ReviewTests
         game.Pass(.3);
         Assert.Equal((1, 1), (game.Stored().GetInt("FirstReviewFlag"), game.Stored().GetInt("NativeFlowLaunchedSession")));
         Assert.False(Begin(game, GameModes.EnemyMode, 12));
+    }
+
+    [Theory]
+    [InlineData(.95f, "continue")]      // the level fills the bar, whose gift leads on
+    [InlineData(0, "ok")]               // a quick player watches the video for more coins
+    public void The_review_comes_before_another_window_leads_on(float bar, string onward)
+    {
+        using var game = Start();
+        Begin(game, GameModes.ClassicMode, 14);
+        game.Go("claim", "great");
+        game.Do(() => GiftBarCalculator.Fill = bar);
+        game.Do(() => Gameplay.Instance!.OnLevelStatusChange(LevelStatus.Completed, default));
+        if (bar == 0)
+        {
+            game.Await(() => game.Front == "LevelCompletedPopup");
+            game.Pass(1.2);
+            game.Go("film");
+            game.Pass(15);
+            game.Go("take");
+        }
+        game.Await(() => game.Front == "RateUsPopup");
+        game.Go("no", onward);
+        Assert.Equal((1, "Gameplay"), (game.Stored().GetInt("FirstReviewFlag"), game.Front));
     }
 
     [Fact]

@@ -1,4 +1,3 @@
-using Windlings.Engine;
 using Windlings.Game.Frame;
 
 namespace Windlings.Game.Ads;
@@ -6,8 +5,6 @@ namespace Windlings.Game.Ads;
 /// <summary>Our other games.</summary>
 sealed class OtherGamesSubsystem : Subsystem
 {
-    public override void Services(World world) => Start<SpotAdController>();
-
     public override void Windows(StackManager stack, Outside outside)
     {
         stack.Know("MoreGamesMainMenu", () => new MoreGamesMainMenu());

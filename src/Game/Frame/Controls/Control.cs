@@ -132,7 +132,7 @@ public abstract class Control : Drawn, IPart, ITouched
     public virtual bool Tap()
     {
         if (!Ready) return false;
-        InputController.Instance.DisableInputForDelay(Gate);
+        InputController.Instance.Guard(Gate, () => IsPending(Act));
         Sound();
         if (Delay > 0) Call(Act, Delay);
         else Act();

@@ -38,7 +38,7 @@ public sealed class GameModeSelection : Popup
         Add(window, new InfoMark { Tapped = () => StackManager.Instance.SpawnUIScreen(window), Gate = .7f }, card.Object).Pin(32, 32);
 
     /// <summary>Points at the first way, for somebody who hasn't played yet.</summary>
-    public void OnDisplayHelpTips() => StackManager.Instance.Open<HelpTipsPopup>("HelpTipsPopup")!.OnPlayHelpTip(1, cards[0]);
+    public void OnDisplayHelpTips() => StackManager.Instance.Open<HelpTipsPopup>("HelpTipsPopup")!.OnPlayHelpTip(Tip.MainMenuTips, cards[0]);
 
     protected override void OnOpened()
     {

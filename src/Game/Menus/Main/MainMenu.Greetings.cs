@@ -29,6 +29,7 @@ public sealed partial class MainMenu
     /// <summary>Once, when the menu has been made.</summary>
     void Greet()
     {
+        UIAudioController.Instance.EnableBGSoundForMainMenu();
         if (!Preferences.HasKey("GDPRPopup")) Stack.SpawnUIScreen("GDPRPopup");
         Stack.OnScreenStatusChangedEvent.Tell(this, status => { if (!status.isSpawned && InFront) ComeBack(status.screenName); });
         World.Paused.Tell(this, away => { if (!away) Call(CheckForOtherPopups, Welcome); });     // it may be another day
@@ -161,7 +162,7 @@ public sealed partial class MainMenu
     void OnCustomizeHelpTip()
     {
         if (Constants.Instance.isCreator) Player.SetGiven(Tip.OnCustomizeHelpTip);
-        else if (InFront) Stack.Open<HelpTipsPopup>("HelpTipsPopup")!.OnPlayHelpTip(7, looks);
+        else if (InFront) Stack.Open<HelpTipsPopup>("HelpTipsPopup")!.OnPlayHelpTip(Tip.OnCustomizeHelpTip, looks);
     }
 
     public void OnDisplayHelpTips() => Player.SetGiven(Tip.MainMenuTips);

@@ -65,7 +65,8 @@ public sealed class EpisodeScreen : FullScreen, IPlayFlow
     public void OnClassicHelpTip()
     {
         if (Constants.Instance.isCreator) Player.SetGiven(Tip.OnClassicEpisodeHelpTip);
-        else if (Find("1") is { } first) StackManager.Instance.Open<HelpTipsPopup>("HelpTipsPopup")!.OnPlayHelpTip(101, first);
+        else if (Find("1") is { } first)
+            StackManager.Instance.Open<HelpTipsPopup>("HelpTipsPopup")!.OnPlayHelpTip(Tip.OnClassicEpisodeHelpTip, first);
     }
 
     static Theme Theme => Player.gameMode switch

@@ -2,6 +2,9 @@ namespace Windlings.Game.Profile;
 
 public sealed record RewardData(GameDataType RewardType, int Value);
 
+/// <summary>What the awards are for. The numbers are their ids, here and in every player's files.</summary>
+public enum Award { Levels = 1, ClassicLevels, BurrLevels, FrostLevels, TrapLevels, BarGifts, Cards, Races, RaceGifts, Looks }
+
 /// <summary>An award: up to three targets, one after the other. Each earns a star when its reward is collected.</summary>
 public sealed class Achievements
 {

@@ -4,7 +4,7 @@ using Windlings.Game.Frame;
 
 namespace Windlings.Game.Profile;
 
-/// <summary>Keeps the player's awards. What happens anywhere in the game is told here by the number of the award that it helps.</summary>
+/// <summary>Keeps the player's awards. What happens anywhere in the game is told here by the award that it helps.</summary>
 public sealed partial class UserDataManager : Singleton<UserDataManager>
 {
     internal const string FileName = "AchievementData.xml";
@@ -49,9 +49,9 @@ public sealed partial class UserDataManager : Singleton<UserDataManager>
     /// <summary>Something has happened that this award counts.</summary>
     /// <param name="value">How often; -1 says that it was missed, and the target begins again.</param>
     /// <param name="ResetValue">The value takes the place of the count instead of adding to it.</param>
-    public void UpdateAchievementsProgress(int id, float value = 1, bool ResetValue = false)
+    public void UpdateAchievementsProgress(Award id, float value = 1, bool ResetValue = false)
     {
-        if (Find($"{id}") is not { completed: false, isShow: true } award) return;
+        if (Find($"{(int)id}") is not { completed: false, isShow: true } award) return;
         bool reached = value == -1 ? award.Recount(0) : ResetValue ? award.Recount(value) : award.Advance(value);
         Save();
         if (reached) AchievementNotification.Show(new Words(award.title).Heading, new("txtAwardDone", new Words(award.Current.desc, award.Current.totalScore).Note));

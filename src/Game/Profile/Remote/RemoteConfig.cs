@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Windlings.Engine;
@@ -51,22 +53,45 @@ public sealed class RemoteConfig : Singleton<RemoteConfig>
 
     void FetchComplete(Outcome<IReadOnlyDictionary<string, string>?> fetched)
     {
-        try
-        {
-            if (fetched.Answer is not { } values) return;
-            Keep(Overlay(Stored(), values));
-            Activated.Raise(true);
-        }
-        catch (Exception e) { World.Log($"The remote values can't be used: {e.Message}"); }
+        if (fetched.Answer is not { } answer) return;
+        values = answer;
+        Keep(Overlay(Stored()));
+        Activated.Raise(true);
     }
 
-    static RemoteConfigData Overlay(RemoteConfigData stored, IReadOnlyDictionary<string, string> fetched)
+    /// <summary>A value that makes no sense stays as it was.</summary>
+    RemoteConfigData Overlay(RemoteConfigData data)
     {
-        var values = JsonSerializer.SerializeToNode(stored, RemoteConfigJson.Default.RemoteConfigData)!.AsObject();
-        foreach (var (name, value) in values.ToArray())
-            if (value is JsonValue && !Own.Contains(name) && fetched.TryGetValue(KeyOf(name), out var text)) values[name] = text;
-        return Read(values.ToJsonString());
+        var json = JsonSerializer.SerializeToNode(data, RemoteConfigJson.Default.RemoteConfigData)!.AsObject();
+        foreach (var (name, value) in json.ToArray())
+        {
+            if (value is not JsonValue || Own.Contains(name)) continue;
+            string text = GetStringValue(KeyOf(name), $"{value}");
+            if (text == $"{value}") continue;
+            json[name] = text;
+            try { data = Read(json.ToJsonString()); }
+            catch (Exception e)
+            {
+                json[name] = value;
+                World.Log($"The remote value {name} = {text} can't be used: {e.Message}");
+            }
+        }
+        return data;
     }
+
+    // ---------- the service's own values, by its keys ----------
+
+    /// <summary>Its last answer; nothing before the first one.</summary>
+    IReadOnlyDictionary<string, string> values = new Dictionary<string, string>();
+
+    public string GetStringValue(string key, string defaultValue) => values.GetValueOrDefault(key, defaultValue);
+    public long GetLongValue(string key, long defaultValue) => Get(key, defaultValue);
+    public double GetDoubleValue(string key, double defaultValue) => Get(key, defaultValue);
+    public bool GetBoolValue(string key, bool defaultValue) => Get(key, defaultValue);
+    public byte[]? GetByteArrayValue(string key) => values.TryGetValue(key, out var text) ? Encoding.UTF8.GetBytes(text) : null;
+
+    T Get<T>(string key, T defaultValue) where T : IParsable<T> =>
+        T.TryParse(values.GetValueOrDefault(key), CultureInfo.InvariantCulture, out var value) ? value : defaultValue;
 
     /// <summary>The service knows one of the names with a blank behind it.</summary>
     static string KeyOf(string name) => name == nameof(RemoteConfigData.power_combo_coin_value) ? name + " " : name;

@@ -10,7 +10,6 @@ namespace Windlings.Game.Races;
 /// <param name="GiftBefore">Where the bar of the race gift starts from.</param>
 public sealed record RaceResult(int IMWinner, int RankBefore, float GiftBefore)
 {
-    const int AwardForWins = 8;
     const string GiftKey = "multiplayer_GiftfillValue", BestLeagueKey = "UserLeagueNo";
 
     static UserProfile Player => UserProfile.Instance;
@@ -37,7 +36,7 @@ public sealed record RaceResult(int IMWinner, int RankBefore, float GiftBefore)
     {
         Player._UserProfileData.setMultiplayerMatchResult(IMWinner);
         if (IMWinner != 1) return;
-        UserDataManager.Instance.UpdateAchievementsProgress(AwardForWins);
+        UserDataManager.Instance.UpdateAchievementsProgress(Award.Races);
         LifeController.Instance.OnLifeRefilled(1);
         float fill = GiftBefore + 1f / Math.Max(1, Remote.multiplayer_GiftFill_Value);
         GiftFill = fill > .91f ? 1 : fill;

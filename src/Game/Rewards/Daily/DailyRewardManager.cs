@@ -7,7 +7,6 @@ namespace Windlings.Game.Rewards;
 /// <summary>The card of the day: whether one waits, and what it brings.</summary>
 public sealed class DailyRewardManager : Singleton<DailyRewardManager>
 {
-    const int AwardForCards = 7;
 
     bool waits;
 
@@ -50,7 +49,7 @@ public sealed class DailyRewardManager : Singleton<DailyRewardManager>
             Preferences.SetInt("LastDailyRewardCollectedYear", World.LocalNow.Year);
             Preferences.SetTime("NextDailyRewardDate", World.UtcNow.AddDays(1));
             Preferences.SetInt("CollectedDRCnt", Preferences.GetInt("CollectedDRCnt") + 1);
-            UserDataManager.Instance.UpdateAchievementsProgress(AwardForCards);
+            UserDataManager.Instance.UpdateAchievementsProgress(Award.Cards);
         });
         return card;
     }

@@ -20,9 +20,12 @@ public sealed class GiftBar : Control
     /// <summary>How full it shows until it is told to follow, if not as full as it is.</summary>
     public float? From { get; init; }
 
+    /// <summary>What a tap on a full bar does. Without it, and before it is full, a tap explains the way.</summary>
+    public Action? Claim { get; init; }
+
     protected override void OnCreated()
     {
-        if (Begins == null) Tapped ??= Explain;
+        if (Begins == null) Tapped = () => { if (Claim != null && GiftBarCalculator.IsFull) Claim(); else Explain(); };
         StackManager.Instance.OnScreenStatusChangedEvent.Tell(this, status =>
         {
             if (status is { isSpawned: false, screenName: "GiftBarRewardPopup" }) Follow(.35);

@@ -15,12 +15,13 @@ namespace Windlings.Game.Rewards;
 /// </summary>
 public sealed class GiftRewardPopup : Window
 {
-    const int TimesMore = 3, AwardForRaceGifts = 9;
+    const int TimesMore = 3;
 
     GiftCard[] cards = [];
     GiftLevelComplete box = null!;
     Control ground = null!, rings = null!, title = null!, go = null!, video = null!, share = null!, close = null!;
     Purse purse = null!;
+    bool isPaid;
 
     public static GiftRewardPopup? Instance => StackManager.Instance.Find<GiftRewardPopup>();
 
@@ -50,7 +51,7 @@ public sealed class GiftRewardPopup : Window
         foreach (var card in cards) card.Thing.Pay();
         GiftBarCalculator.Fill = 0;
         Spend?.Invoke();
-        if (Mode == GameModes.MultiplayerMode) UserDataManager.Instance.UpdateAchievementsProgress(AwardForRaceGifts);
+        if (Mode == GameModes.MultiplayerMode) UserDataManager.Instance.UpdateAchievementsProgress(Award.RaceGifts);
     });
 
     /// <summary>The last of a kind that lay in the box. A video brings more of that, if it is coins or hints.</summary>
@@ -113,7 +114,7 @@ public sealed class GiftRewardPopup : Window
     protected override void OnOpened()
     {
         UIAudioController.Instance.DisableBGSoundForUI(true);
-        InputController.Instance.DisableInputForDelay(5);
+        InputController.Instance.Guard(5, () => IsShown && !isPaid);
         Run(GiftRewardAnim());
     }
 
@@ -128,6 +129,7 @@ public sealed class GiftRewardPopup : Window
         yield return .5;
 
         purse.Await(RewardGift);
+        isPaid = true;
         box.Open(Shine);
         yield return 2.8;
 

@@ -13,7 +13,6 @@ namespace Windlings.Game.Rewards;
 /// <param name="changed">Tells others what was put on, if the window does.</param>
 sealed class LookShop(Window window, LookKind kind, Signal<int>? changed = null)
 {
-    const int AwardForLooks = 10;
 
     LookCard[] cards = [];
 
@@ -74,7 +73,7 @@ sealed class LookShop(Window window, LookKind kind, Signal<int>? changed = null)
 
     void Unlock(CustomiseItem item, int message)
     {
-        UserDataManager.Instance.UpdateAchievementsProgress(AwardForLooks);
+        UserDataManager.Instance.UpdateAchievementsProgress(Award.Looks);
         StackManager.Instance.Open<PurchaseSuccessfulPopup>("PurchaseSuccessfulPopup")!.SetMsg(message);
         Wear(item);
     }

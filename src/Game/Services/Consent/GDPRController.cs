@@ -30,7 +30,6 @@ public sealed partial class GDPRController : Singleton<GDPRController>
     {
         GetGDPR_Data();
         if (World.The<ServiceSettings>()["currency"] is { Length: > 0 } currency) checkCountry(currency);
-        if (Constants.Instance.isCreator) Constants.Instance.AIEditor = true;
     }
 
     public void Agree() => Stored.SetInt("GDPRPopup", 1);

@@ -25,12 +25,6 @@ public sealed class FirebaseController : Singleton<FirebaseController>
         RemoteConfig.Instance.Activated.Tell(this, _ => SetRemoteConfigServiceReady());
     }
 
-    /// <summary>Those who agreed in an earlier run needn't wait for the other services.</summary>
-    protected override void OnStarted()
-    {
-        if (GDPRController.Instance.HasAgreed) Call(InitializeFirebase, 2.5);
-    }
-
     public void InitializeFirebase()
     {
         if (!firebaseInitialized && check is not { Ended: false }) check = Send(Service.CheckDependencies, Checked);

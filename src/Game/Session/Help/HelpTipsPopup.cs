@@ -18,13 +18,13 @@ public sealed class HelpTipsPopup : Window
     Control target = null!, cover = null!, hand = null!;
     HelpInfoPanel? panel;
     OtherObject lifted;
-    int currentHelp;
+    Tip currentHelp;
     bool isButtonClicked;
 
-    /// <param name="helpNo">7 points at the looks, 101 at the first level, 1 only points.</param>
-    public void OnPlayHelpTip(int helpNo, Control targetObject)
+    /// <param name="tip">What it says. Without a text of its own it only points.</param>
+    public void OnPlayHelpTip(Tip tip, Control targetObject)
     {
-        currentHelp = helpNo;
+        currentHelp = tip;
         below = StackManager.Instance.UICanvas.Children.First(targetObject.Object.IsBelow).Get<Window>()!;
         PointAt(targetObject);
     }
@@ -60,8 +60,7 @@ public sealed class HelpTipsPopup : Window
 
     protected override void OnDestroyed()
     {
-        var tip = currentHelp switch { 7 => Tip.OnCustomizeHelpTip, 101 => Tip.OnClassicEpisodeHelpTip, _ => Tip.MainMenuTips };
-        UserProfile.Instance.SetGiven(tip);
+        UserProfile.Instance.SetGiven(currentHelp);
         lifted.PutBack();
     }
 
@@ -72,7 +71,12 @@ public sealed class HelpTipsPopup : Window
         hand = Add("hand", new Picture((c, r) => Pointers.Hand(c, r.MidX + 24, r.MidY - 14, 46, turn: -56)) { Border = 90 });
         hand.Object.ScaleTo(1.05f, .4).With(Ease.InOutSine).BackAndForth();
         Content.Layer = OtherObject.Front;
-        panel = currentHelp switch { 7 => new("txtMazeHelp1") { Skip = OnCloseButton }, 101 => new("txtMazeHelp2"), _ => null };
+        panel = currentHelp switch
+        {
+            Tip.OnCustomizeHelpTip => new("txtMazeHelp1") { Skip = OnCloseButton },
+            Tip.OnClassicEpisodeHelpTip => new("txtMazeHelp2"),
+            _ => null,
+        };
         if (panel == null) return;
         Add("bubble", panel).Object.Alpha = 0;
         panel.Object.FadeTo(1, .15).After(.25);

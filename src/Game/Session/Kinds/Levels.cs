@@ -15,15 +15,15 @@ sealed class Levels : PlayKind
 
     public override void Book()
     {
-        int award = Player.gameMode switch
+        Award? award = Player.gameMode switch
         {
-            GameModes.ClassicMode => 2,
-            GameModes.EnemyMode => 3,
-            GameModes.SlipperyMode => 4,
-            GameModes.TrapMode => 5,
-            _ => 0,
+            GameModes.ClassicMode => Award.ClassicLevels,
+            GameModes.EnemyMode => Award.BurrLevels,
+            GameModes.SlipperyMode => Award.FrostLevels,
+            GameModes.TrapMode => Award.TrapLevels,
+            _ => null,
         };
-        if (award > 0) UserDataManager.Instance.UpdateAchievementsProgress(award);
+        if (award is { } one) UserDataManager.Instance.UpdateAchievementsProgress(one);
         Journey.Instance.Win();
     }
 

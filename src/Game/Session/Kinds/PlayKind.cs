@@ -49,8 +49,11 @@ public abstract class PlayKind
     /// <summary>Somebody else flies on the same board: it shows at once and whole, with the race's controls, and waits for both.</summary>
     public virtual bool HasRival => false;
 
-    /// <summary>Two pieces take turns as levels open; bonus levels have their own.</summary>
-    public virtual int Music(Gameplay play) => play.isBonusLevel ? 3 : 1 - Reached % 2;
+    // Numbers of the pieces in content/music.
+    protected const int RaceMusic = 2, BonusMusic = 3;
+
+    /// <summary>The first two pieces take turns as levels open; bonus levels have their own.</summary>
+    public virtual int Music(Gameplay play) => play.isBonusLevel ? BonusMusic : 1 - Reached % 2;
 
     /// <summary>The player has swiped, and the token sets out.</summary>
     public virtual void Moved(Move move) { }
