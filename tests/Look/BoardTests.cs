@@ -35,6 +35,20 @@ public class BoardTests
     }
 
     [Fact]
+    public void A_picture_lies_whole_on_a_sheet_of_any_shape()
+    {
+        using var picture = SKSurface.Create(new SKImageInfo(30, 40));
+        picture.Canvas.Clear(SKColors.Blue);
+        picture.Canvas.DrawRect(0, 0, 30, 8, Paper.Fill(SKColors.Red));
+        using var sheet = SKSurface.Create(new SKImageInfo(400, 200));
+        var board = Squares((-1, 0, false), (0, 0, false)).Placed(new(200, 50), 100);
+        new BoardPainter(board, Themes.Dawn).DrawSheet(sheet.Canvas, picture.Snapshot());
+        using var pixels = SKBitmap.FromImage(sheet.Snapshot());
+        Assert.True(pixels.GetPixel(200, 30) is var head && head.Red > head.Blue + 40);
+        Assert.True(pixels.GetPixel(200, 150) is var body && body.Blue > body.Red + 40);
+    }
+
+    [Fact]
     public void A_flying_ribbon_makes_no_garbage_but_its_new_pieces()
     {
         using var surface = SKSurface.Create(new SKImageInfo(800, 200));

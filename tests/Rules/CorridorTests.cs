@@ -29,6 +29,13 @@ public class CorridorTests
         { "a closed ring is walked once", Circle, "1-1 Right Right Right Right Right Right", Right, "1-2 1-3 1-4 1-5 1-6 1-1" },
     };
 
+    [Theory]
+    [InlineData("1-1 Right Right Right", true)]
+    [InlineData("1-1 Right Right", false)]
+    [InlineData("1-1 Right; goal 2-1", true)]
+    public void A_way_is_marked_that_leads_home_or_on(string maze, bool marked) =>
+        Assert.Equal(marked, Corridor.havePathAheadForTwoSteps(Maze.Of(Square, 4, 4, maze), new(1, 1), Right));
+
     [Theory, MemberData(nameof(Swipes))]
     public void One_swipe(string what, BoardDesign design, string maze, Direction swipe, string passed)
     {

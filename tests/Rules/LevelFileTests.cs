@@ -99,13 +99,14 @@ public class LevelFileTests
     [Fact]
     public void A_level_that_fills_the_screen_grows_a_maze_with_one_door()
     {
-        string fill = Small.Replace("</Level>", "<Fill>True</Fill></Level>");
-        var board = Load(fill, room: .4f);
-        Assert.Equal((2, 5), (board.mazeColumns, board.mazeRows));
+        string fill = Small.Replace("1101,0110</Column>", "1001,0110</Column><Column>0101,1110</Column>")
+            .Replace("</Level>", "<Fill>True</Fill></Level>");
+        var board = Load(fill);
+        Assert.Equal((3, 3), (board.mazeColumns, board.mazeRows));
         Assert.Single(board.AllWalls, wall => wall.FirstCell.Y == 2 && wall.SecondCell.Y == 3 && board.Leads(wall.FirstCell, wall.Side));
-        Assert.Equal(3 + 5 + 1, board.AllWalls.Count(wall => board.Leads(wall.FirstCell, wall.Side)));
-        Assert.Equal(Passages(board), Passages(Load(fill, room: .4f)));
-        Assert.Equal(new Cell(2, 5), Load(fill.Replace("<EndPoint>2,1", "<EndPoint>2,5"), room: .4f).lastEndPoint);
+        Assert.Equal(5 + 2 + 1, board.AllWalls.Count(wall => board.Leads(wall.FirstCell, wall.Side)));
+        Assert.Equal(Passages(board), Passages(Load(fill)));
+        Assert.Equal(new Cell(2, 3), Load(fill.Replace("<EndPoint>2,1", "<EndPoint>2,3")).lastEndPoint);
     }
 
     [Fact]
@@ -134,6 +135,6 @@ public class LevelFileTests
 
     static Level Read(Stream file) => LevelFile.TryRead(file, out var level, out string? fault) ? level : throw new FormatException(fault);
 
-    static Board Load(string text, float room = .75f) =>
-        LevelFile.TryLoad(File(text), new Random(1), out var board, out string? fault, room) ? board : throw new FormatException(fault);
+    static Board Load(string text) =>
+        LevelFile.TryLoad(File(text), new Random(1), out var board, out string? fault) ? board : throw new FormatException(fault);
 }

@@ -67,8 +67,9 @@ public class SolverTests
     [Theory]
     [InlineData("home is nearer", "1-1 Right Right; 1-1 Up; goal 3-1", 5, "3-1")]
     [InlineData("at least so many steps", "1-1 Right Right Right Right Right; 2-1 Up; 3-1 Up; 4-1 Up; goal 6-1", 2, "4-1")]
-    [InlineData("on along the corridor to the next junction", "1-1 Right Right Right Right Right; 5-1 Up; goal 6-1", 1, "5-1")]
-    [InlineData("and over ice", "1-1 Right Right Right Right Right; 3-1 Up; 5-1 Up; ice 3-1; goal 6-1", 1, "5-1")]
+    [InlineData("on along the corridor to the next junction", "1-1 Right Right Right Right Right; 4-1 Up; goal 6-1", 1, "4-1")]
+    [InlineData("and right home from the last junction before it", "1-1 Right Right Right Right Right; 5-1 Up; goal 6-1", 1, "6-1")]
+    [InlineData("and over ice", "1-1 Right Right Right Right Right; 3-1 Up; 4-1 Up; ice 3-1; goal 6-1", 1, "4-1")]
     [InlineData("and through a teleporter at a junction", "1-1 Right Right Right; 3-1 Up; 5-2 Right Down; gates 3-1 5-2; goal 6-1", 1, "5-2")]
     [InlineData("whatever number comes from outside", "1-1 Right Right Right; 2-1 Up; goal 4-1", -3, "2-1")]
     public void A_hint_leads(string what, string maze, int least, string end)

@@ -77,6 +77,13 @@ public sealed class MemoryRooms : IRoomsServer
     /// <summary>Nothing gets through in either direction, and nobody is told.</summary>
     public void Stall(HeadlessGame game) => stalled.Add(game.World);
 
+    /// <summary>The server ends and begins anew: all lines break, and it knows none of its rooms any more.</summary>
+    public void Restart()
+    {
+        foreach (var line in lines.ToArray()) line.End();
+        rooms.Clear();
+    }
+
     public void Mend(HeadlessGame game)
     {
         cut.Remove(game.World);

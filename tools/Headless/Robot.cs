@@ -19,6 +19,9 @@ public sealed partial class Robot
     /// <summary>So many things tried in vain mean that the game is stuck. They outlast the minute that a race waits for its line.</summary>
     const int Patience = 200;
 
+    /// <summary>A cover that is still there after so many steps won't go any more.</summary>
+    const int LongestCover = 40;
+
     /// <summary>Windows whose openings are counted.</summary>
     static readonly Dictionary<string, string> Sights = new()
     {
@@ -33,7 +36,7 @@ public sealed partial class Robot
     readonly SortedDictionary<string, int> tally = [];
     readonly Auditor auditor;
     Gameplay? counted;
-    int idle;
+    int idle, covered;
 
     public Robot(HeadlessGame game, int seed)
     {
@@ -63,6 +66,8 @@ public sealed partial class Robot
         for (int goal = Rounds + rounds; Rounds < goal; Pass(.4))
         {
             if (Server != null) UseServer(Server);
+            covered = game.Ask(() => game.World.Lasting.FindShown<LoadingCover>() != null) ? covered + 1 : 0;
+            if (covered > LongestCover) throw new InvalidOperationException($"The loading cover stays over {game.Front}:\n{Diary}");
             if (dice.Next(25) == 0) Interrupt();
             else if (Act()) idle = 0;
             else if (++idle > Patience) throw new InvalidOperationException($"Nothing answers in {game.Front} any more:\n{Diary}");
@@ -74,11 +79,11 @@ public sealed partial class Robot
             ? Fly(play)
             : Press());
 
-    /// <summary>All time passes here, so this is where the window can be minimised at any moment.</summary>
+    /// <summary>All time passes here, so this is where the window can be minimised at any moment, and often when a race is at stake.</summary>
     void Pass(double seconds)
     {
         Live(seconds, Frame);
-        if (dice.Next(300) == 0) Minimise();
+        if (dice.Next(game.Ask(IsRaceAtStake) ? 20 : 300) == 0) Minimise();
         if (dice.Next(10) == 0) game.Paint();
         if (seconds > Frame && dice.Next(60) == 0) game.Log.AddRange(game.StalePictures().Select(name => $"{name} shows an old picture."));
     }
@@ -101,6 +106,11 @@ public sealed partial class Robot
             counted = over ? play : null;
         }
     }
+
+    /// <summary>A race is about to begin, or one of the two is a swipe from home.</summary>
+    static bool IsRaceAtStake() => Race.IsOn && Gameplay.Instance is { IsPlaying: true } play && GamePlayContoller.Instance is { } match
+        && (!play.MultiplayerGameRedy
+            || Array.Exists([play.Player.Token, match.Rival.Token], token => Solver.Search(play.Board.Board, token.Cell).Count == 1));
 
     static string KindOfRound() => UserProfile.Instance switch
     {

@@ -8,8 +8,6 @@ namespace Windlings.Levels;
 /// </summary>
 public static class Proof
 {
-    public const int FewestSwipes = 3;
-
     /// <summary>How many points a level may lie beside its place on the curve.</summary>
     public const double Tolerance = 5;
 
@@ -61,7 +59,7 @@ public static class Proof
         if (board.LevelBoardDesign != order.Design) yield return $"A {board.LevelBoardDesign} board instead of {order.Design}.";
         if ((board.Coins.Count > 0) != (order.Type == LevelType.Bonus)) yield return "Coins lie on bonus levels and nowhere else.";
         foreach (var way in new[] { ways, new Ways(board, board.lastStartPoint2) })
-            if (way.Home.Count < FewestSwipes || way.Home.Count != ways.Home.Count)
+            if (way.Home.Count < order.FewestSwipes || way.Home.Count != ways.Home.Count)
                 yield return $"{way.Home.Count} swipes lead from a start to the goal.";
             else if (!way.IsSound) yield return "A swipe runs in a ring.";
         // A hint may leave the token where no swipe would.

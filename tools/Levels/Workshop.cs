@@ -102,7 +102,7 @@ public static class Workshop
     static double Cost(Order order, Draft draft)
     {
         var ways = new Ways(draft.Board, draft.Board.lastStartPoint);
-        if (!ways.IsSound || ways.Home.Count < Proof.FewestSwipes) return double.MaxValue;
+        if (!ways.IsSound || ways.Home.Count < order.FewestSwipes) return double.MaxValue;
         var rating = Difficulty.Rate(draft, ways);
         double cost = Math.Abs(rating.Points - order.Points);
         cost += 6 * Math.Max(0, .45 - rating.Decisions / (double)rating.Swipes);

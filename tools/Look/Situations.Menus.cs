@@ -44,6 +44,7 @@ static partial class Situations
         }),
         ["EpisodeScreen"] = game => Map(game, GameModes.ClassicMode, 27, skipped: 24),
         ["EpisodeScreen-first"] = game => Map(game, GameModes.ClassicMode, 1),
+        ["EpisodeScreen-edge"] = game => Map(game, GameModes.ClassicMode, 9),        // the first level of a sheet
         ["EpisodeScreen-burrs"] = game => Map(game, GameModes.EnemyMode, 15, skipped: 12),
         ["EpisodeScreen-frost"] = game => Map(game, GameModes.SlipperyMode, 22, skipped: 19),
         ["EpisodeScreen-traps"] = game => Map(game, GameModes.TrapMode, 18, skipped: 15),
@@ -58,6 +59,13 @@ static partial class Situations
         ["LevelCompletedPopup"] = game => Win(game, 27),
         ["LevelCompletedPopup-hard"] = game => Win(game, 80),
         ["LevelCompletedPopup-bonus"] = game => Win(game, 40, LevelType.Bonus),
+        ["LevelCompletedPopup-bonus-empty"] = game =>
+        {
+            Play(game, GameModes.ClassicMode, 40, LevelType.Bonus);
+            game.Do(() => Gameplay.Instance!.OnLevelStatusChange(LevelStatus.Failed, LevelFailedType.Timer));
+            game.Pass(3);
+        },
+        ["LevelCompletedPopup-looks"] = game => Win(game, 27, theme: 4, shape: 6),
         ["LevelCompletedPopup-daily"] = game => Win(game, 3, mode: GameModes.DailyChallangeMode),
         ["LevelCompletedPopup-early"] = game =>
         {
@@ -107,10 +115,11 @@ static partial class Situations
     });
 
     /// <summary>The windling is home.</summary>
-    static void Win(HeadlessGame game, int level, LevelType type = LevelType.Regular, GameModes mode = GameModes.ClassicMode)
+    static void Win(HeadlessGame game, int level,
+        LevelType type = LevelType.Regular, GameModes mode = GameModes.ClassicMode, int theme = 0, int shape = 0)
     {
         game.Do(() => GiftBarCalculator.Fill = .5f);
-        Play(game, mode, level, type);
+        Play(game, mode, level, type, theme, shape);
         game.Do(() =>
         {
             var play = Gameplay.Instance!;

@@ -115,9 +115,6 @@ public sealed class BoardView : Behaviour
         AskForPicture();
     }
 
-    /// <summary>Width by height of a board that would fill its area.</summary>
-    public float Proportions => Lying ? area.Height / area.Width : area.Width / area.Height;
-
     Vector2 Middle => Board.Geometry.Bounds() is var (low, high) ? (low + high) / 2 : default;
 
     /// <summary>The size of a cell when the whole board shows.</summary>

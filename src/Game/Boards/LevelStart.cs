@@ -36,7 +36,7 @@ public sealed class LevelStart(Gameplay play) : Behaviour
         levelloaded = play.Player.isTouchBoard = false;
         FillCellEnd();
         beginning = Run(ProcessRenderTexture(), play.Board.Object.Clock);
-        uncovering = Run(Uncover());
+        uncovering = Run(Uncover(), World.RealTime);
     }
 
     /// <summary>Home beckons to beginners, and on the first two boards of each design.</summary>
@@ -84,17 +84,18 @@ public sealed class LevelStart(Gameplay play) : Behaviour
     }
 
     /// <summary>
-    /// Lifts the cover once the board is drawn, and holds the layout while the level begins. Neither may wait on the board's clock:
-    /// a window that opens meanwhile stops that, and would lie under the cover for good.
+    /// Lifts the cover once the board is drawn, at the latest with the end of the play screen, and holds the layout while the level
+    /// begins. It goes by real time: the board's clock stops when a window opens meanwhile, and the game's when it is minimised, and
+    /// whatever comes then would lie under the cover for good.
     /// </summary>
     IEnumerator<Wait> Uncover()
     {
-        bool covered = !HasRival;       // a race lifts it when its token is there
+        bool covered = true;
         OrientationDetector.Instance.LockOrientation(true);
         try
         {
             yield return Until(() => play.Board.IsDrawn);
-            Lift();
+            if (!HasRival) Lift();      // a race shows once its tokens are there
             yield return Until(() => levelloaded || play.Board.Object.Clock.Stopped);
         }
         finally
@@ -136,11 +137,7 @@ public sealed class LevelStart(Gameplay play) : Behaviour
         PrefabSpawner.player_spawn(play.Board, play.Player.Token.Cell, Gathering);
         if (!HasRival) yield return Gathering;
         token.Active = true;
-        if (HasRival && first)
-        {
-            UserProfile.Instance.HideCommonLoadingScreen();
-            yield return Until(() => play.MultiplayerGameRedy);
-        }
+        if (HasRival && first) yield return Until(() => play.MultiplayerGameRedy);
         Opened.Raise(first);
     }
 }

@@ -14,27 +14,26 @@ public sealed record PlayedLevel(Board Board, LevelType Type)
     /// Reads the level that the player is to play. If its file is missing or damaged, a plain level that comes with the game
     /// takes its place.
     /// </summary>
-    /// <param name="room">Width by height of the place for an upright board.</param>
-    public static PlayedLevel Load(World world, float room)
+    public static PlayedLevel Load(World world)
     {
         var player = UserProfile.Instance;
         var source = PlayKind.Current.Level;
         if (source.Path == Default.Path) world.Log($"{player.gameMode} has no level {player.CurrentLevel}.");
-        else if (Read(world, source, room) is { } board)
+        else if (Read(world, source) is { } board)
         {
             board.isBonusLevel |= source.Type == LevelType.Bonus;
-            return new(board, board.isBonusLevel ? LevelType.Bonus : source.Type);
+            return new(board, source.Type);
         }
-        return new(Read(world, Default, room) ?? throw new StorageException("The game's own levels can't be read."), Default.Type);
+        return new(Read(world, Default) ?? throw new StorageException("The game's own levels can't be read."), Default.Type);
     }
 
-    static Board? Read(World world, LevelSource source, float room)
+    static Board? Read(World world, LevelSource source)
     {
         string? fault;
         try
         {
             using var file = source.IsPackaged ? Package.Open(source.Path) : world.The<DataFolder>().Open(source.Path);
-            if (LevelFile.TryLoad(file, world.Chance, out var board, out fault, room))
+            if (LevelFile.TryLoad(file, world.Chance, out var board, out fault))
             {
                 PlayKind.Current.Prepare(board);
                 return board;

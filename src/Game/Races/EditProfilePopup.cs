@@ -88,9 +88,11 @@ public sealed class EditProfilePopup : Popup
 
     void Offer() => save.Enabled = NickName != "";
 
+    /// <summary>Who clears the name wants to type another.</summary>
     void OnClearTextButton()
     {
         inputField.Value = "";
+        inputField.Begin();
         Offer();
     }
 

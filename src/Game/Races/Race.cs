@@ -43,7 +43,17 @@ public sealed class Race : PlayKind
     public override bool Helps => false;
     public override bool HasRival => true;
     public override int Music(Gameplay play) => RaceMusic;
-    public override void Moved(Move move) => GameController.Instance.SendQVXInfo(move.ToString());
+
+    /// <summary>Against a rival who was home before it, the player's move doesn't count any more.</summary>
+    public override void Moved(Move move)
+    {
+        if (GamePlayContoller.Instance is { Rival.WasHomeFirst: true })
+        {
+            GameController.Instance.ShowHeldMove();
+            Lost(LevelFailedType.None);
+        }
+        else GameController.Instance.SendQVXInfo(move.ToString());
+    }
 
     public override int Coins => 0;
 

@@ -146,7 +146,7 @@ public sealed partial class Gameplay : Window, IPlayFlow
     /// <summary>The level on the board.</summary>
     public PlayedLevel? Level { get; private set; }
     public bool isHardLevel => Level?.Type == LevelType.Hard;
-    public bool isBonusLevel => Level?.Type == LevelType.Bonus;
+    public bool isBonusLevel => Level is { Board.isBonusLevel: true };
 
     /// <summary>Both players of a match may begin.</summary>
     public bool MultiplayerGameRedy { get; set; }
@@ -175,7 +175,7 @@ public sealed partial class Gameplay : Window, IPlayFlow
     void MakeLevel()
     {
         ResetCurrentLevelData(sameBoard: false);
-        Level = PlayedLevel.Load(World, Board.Proportions);
+        Level = PlayedLevel.Load(World);
         Bonus.Begin();
         Hud.Begin();
         OnThemeChanged();
@@ -238,7 +238,8 @@ public sealed partial class Gameplay : Window, IPlayFlow
     {
         bool canInput = InputController.Instance.canInput;
         if (canInput && IsPlaying && Player.isTouchBoard && !Help.IsVeiled) return true;
-        World.The<IReports>().LogStep($"{canInput} : {isLevelCompleted} : {isRescueCalled} : {Player.isTouchBoard} : {CurruntLevelStatus == LevelStatus.NotDefined}");
+        World.The<IReports>().LogStep($"{canInput} : {isLevelCompleted} : {isRescueCalled} : {Player.isTouchBoard} : "
+            + $"{CurruntLevelStatus == LevelStatus.NotDefined}");
         return false;
     }
 

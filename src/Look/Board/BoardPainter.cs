@@ -27,7 +27,7 @@ public sealed partial class BoardPainter(BoardShape board, Theme theme)
     // ---------- the sheet and what lies on it ----------
 
     /// <summary>The sheet the maze stands on.</summary>
-    /// <param name="picture">Covers the sheet, upright and so pale that walls and ribbon stay clear.</param>
+    /// <param name="picture">Lies whole on the sheet, upright and so pale that walls and ribbon stay clear.</param>
     public void DrawSheet(SKCanvas canvas, SKImage? picture = null)
     {
         using var sheet = CutSheet();
@@ -41,12 +41,18 @@ public sealed partial class BoardPainter(BoardShape board, Theme theme)
             if (!board.IsHole(i)) canvas.DrawCircle(board.Centres[i], cell * .045f, Paper.Fill(theme.FloorMark));
     }
 
-    static void DrawInto(SKCanvas canvas, SKPath sheet, SKImage picture)
+    /// <summary>Where the picture ends before the sheet, it fades into the paper.</summary>
+    void DrawInto(SKCanvas canvas, SKPath sheet, SKImage picture)
     {
         canvas.Save();
         canvas.ClipTo(sheet);
-        var covering = sheet.Bounds.AspectFill(new SKSize(picture.Width, picture.Height));
-        canvas.DrawImage(picture, covering, new SKSamplingOptions(SKFilterMode.Linear), Paper.Fill(SKColors.White.Alpha(.45f)));
+        var within = sheet.Bounds.AspectFit(new SKSize(picture.Width, picture.Height));
+        float scale = within.Width / picture.Width;
+        using var print = picture.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear),
+            SKMatrix.CreateScaleTranslation(scale, scale, within.Left, within.Top));
+        var pen = Paper.Soft(SKColors.White.Alpha(.45f), cell * .2f);
+        pen.Shader = print;
+        canvas.DrawRect(within, pen);
         canvas.Restore();
     }
 

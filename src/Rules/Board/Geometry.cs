@@ -137,12 +137,10 @@ public sealed class Geometry(Board board)
         return (low, high);
     }
 
-    /// <summary>
-    /// How many columns and rows a board has when it has grown to the proportions of a play area: only one of the two grows.
-    /// </summary>
-    /// <param name="room">Width by height.</param>
-    public (int Columns, int Rows) SizeToFill(float room)
+    /// <summary>How many columns and rows a board has when it has grown to fill an upright window: only one of the two grows.</summary>
+    public (int Columns, int Rows) SizeToFill()
     {
+        const float room = .82f;        // width by height, the same for every window, so that a level is the same for all who read it
         if (board.LevelBoardDesign == BoardDesign.Circle) return (board.mazeColumns, board.mazeRows);
         (float column, float row, float overlap) = board.LevelBoardDesign switch
         {

@@ -31,9 +31,9 @@ public sealed class Level(Board board)
     public MazeDifficulty? CurruntMazeDifficulty { get; set; }
 
     /// <summary>A board to play on, another one with each <paramref name="chance"/> if the level asks for it.</summary>
-    public Board Finish(Random chance, float room)
+    public Board Finish(Random chance)
     {
-        var (columns, rows) = FillLevel ? Board.Geometry.SizeToFill(room) : (Board.mazeColumns, Board.mazeRows);
+        var (columns, rows) = FillLevel ? Board.Geometry.SizeToFill() : (Board.mazeColumns, Board.mazeRows);
         var board = Board.Resized(columns, rows);
         if (FillLevel) Carver.MazeGenerateAlgo(board, [Undrawn.Concat(board.allCells.Where(cell => !Board.Has(cell)))], chance.Next(2), chance);
         board.DropLooseTraps();

@@ -18,13 +18,12 @@ public static class LevelFile
     /// <summary>
     /// Reads a level for play: chance finishes what the author left to it, and there is a way home from every start.
     /// </summary>
-    /// <param name="room">Width by height of the upright play area, which some boards grow to fill.</param>
     public static bool TryLoad(Stream file, Random chance, [NotNullWhen(true)] out Board? board,
-        [NotNullWhen(false)] out string? fault, float room = .75f)
+        [NotNullWhen(false)] out string? fault)
     {
         board = null;
-        if (!TryRead(file, out var level, out fault, room: room)) return false;
-        var finished = level.Finish(chance, room);
+        if (!TryRead(file, out var level, out fault, grows: true)) return false;
+        var finished = level.Finish(chance);
         if (!finished.lastStartPoint.Exists || !finished.lastEndPoint.Exists) fault = "The level has no start or no goal.";
         else if (!LeadsHome(finished, finished.lastStartPoint) || !LeadsHome(finished, finished.lastStartPoint2))
             fault = "No way leads to the goal.";
@@ -46,12 +45,12 @@ public static class LevelFile
     /// lie beside the board are left out, so that an author can mend the level; without it they refuse the file.
     /// </summary>
     public static bool TryRead(Stream file, [NotNullWhen(true)] out Level? level, [NotNullWhen(false)] out string? fault,
-        bool leaveOutStrays = false, float? room = null)
+        bool leaveOutStrays = false, bool grows = false)
     {
         (level, fault) = (null, null);
         try
         {
-            level = new LevelReader(LevelElements.Read(file), leaveOutStrays, room).Read();
+            level = new LevelReader(LevelElements.Read(file), leaveOutStrays, grows).Read();
             return true;
         }
         catch (Exception e) when (e is XmlException or FormatException or IOException)

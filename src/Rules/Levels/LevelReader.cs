@@ -7,8 +7,8 @@ namespace Windlings.Rules;
 /// Each cell's code has a character for each side; "0" opens it, and a passage needs the "0" of both cells. Whole numbers
 /// are read leniently (bad text is 0), positions strictly.
 /// </summary>
-/// <param name="room">With it, a board that fills the screen grows first, so that things may lie in the grown part.</param>
-sealed class LevelReader(LevelElements file, bool leaveOutStrays, float? room)
+/// <param name="grows">A board that fills the screen grows first, so that things may lie in the grown part.</param>
+sealed class LevelReader(LevelElements file, bool leaveOutStrays, bool grows)
 {
     /// <summary>The sides in the order of a cell's code.</summary>
     public static readonly Direction[] CodeOrder =
@@ -23,7 +23,7 @@ sealed class LevelReader(LevelElements file, bool leaveOutStrays, float? room)
     {
         _board = Lay();
         bool fills = file["Fill"]?.Trim().Equals("true", StringComparison.OrdinalIgnoreCase) ?? false;
-        if (fills && room != null && _board.Geometry.SizeToFill(room.Value) is var (columns, rows)) _board = _board.Resized(columns, rows);
+        if (fills && grows && _board.Geometry.SizeToFill() is var (columns, rows)) _board = _board.Resized(columns, rows);
         var level = new Level(_board)
         {
             FillLevel = fills,

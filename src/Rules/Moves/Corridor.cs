@@ -98,11 +98,12 @@ public static class Corridor
     /// <summary>Whether the cell is no junction, so that a token that follows the corridor has nothing to choose.</summary>
     public static bool IsSinglePath(Board board, Cell cell) => WithoutPockets(board, cell, board.ExitsOf(cell)).Count < 3;
 
-    /// <summary>Whether a way out of a cell deserves a marker: it goes on for two steps at least.</summary>
+    /// <summary>Whether a way out of a cell deserves a marker: it leads right home, or goes on for two steps at least.</summary>
     public static bool havePathAheadForTwoSteps(Board board, Cell cell, Direction side)
     {
         if (!board.Leads(cell, side)) return false;
         Cell next = board.Behind(cell, side);
+        if (next == board.lastEndPoint) return true;
         if (!havePathAhead(board, next) || next == board.TeleportMatch(cell)) return false;
         foreach (Direction on in Directions.All)
             if (on != board.WayBack(cell, side) && board.Leads(next, on) && havePathAhead(board, board.Behind(next, on))) return true;

@@ -5,13 +5,14 @@ public static class Hint
 {
     /// <summary>
     /// More than <paramref name="least"/> steps, and on along the corridor and over ice to the next junction; to the goal
-    /// when that is nearer.
+    /// when that is nearer, or only one step farther.
     /// </summary>
     public static IReadOnlyList<Step> Stretch(Board board, IReadOnlyList<Cell> way, int least)
     {
         var steps = Steps(board, way);
         int last = Math.Clamp(least, 0, steps.Length);
         while (last < steps.Length && (Corridor.IsSinglePath(board, steps[last].Cell) || Slides(board, steps, last))) last++;
+        if (last + 2 == steps.Length) last++;
         return First(steps, last + 1);
     }
 

@@ -2,6 +2,7 @@ using Windlings.Engine;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Game.Session;
+using Windlings.Headless;
 using Windlings.Rules;
 
 namespace Windlings.Tests.Game.Boards;
@@ -42,6 +43,20 @@ public class CoverTests
         using var game = new TestGame();
         Begin(game, () => StackManager.Instance.ChangeTo("EpisodeScreen"));
         Assert.False(IsCovered(game));
+    }
+
+    [Fact]
+    public void It_goes_with_a_race_that_is_decided_while_the_window_is_minimised()
+    {
+        using var game = new TestGame();
+        game.MayRace();
+        game.Search();
+        game.Await(() => Gameplay.Instance != null);
+        game.Minimise(true);
+        game.Pass(40, .1);
+        game.Minimise(false);
+        game.Pass(1);
+        Assert.Equal(("WinnerScreen", false), (game.Front, IsCovered(game)));
     }
 
     [Fact]

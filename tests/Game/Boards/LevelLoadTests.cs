@@ -18,8 +18,8 @@ public class LevelLoadTests
     /// <summary>Plays a level that lies in the player's own folder.</summary>
     static Gameplay Play(TestGame game, string file, GameModes mode = GameModes.ClassicMode)
     {
-        game.World.The<DataFolder>().Write("Levels/Level-300.xml", file);
-        game.World.The<DataFolder>().Write("Levels-Multiplayer/Level-300.xml", file);
+        foreach (string folder in (string[])["Levels/", "Levels-Multiplayer/", ""])     // the last is where a creator's levels lie
+            game.World.The<DataFolder>().Write(folder + "Level-300.xml", file);
         return game.Play(300, mode: mode);
     }
 
@@ -39,16 +39,24 @@ public class LevelLoadTests
     }
 
     [Theory]
-    [InlineData(720, 1280, 3)]
-    [InlineData(720, 1600, 5)]
-    [InlineData(1600, 720, 5)]
-    public void A_level_that_fills_the_screen_grows_to_the_shape_of_the_window(int width, int height, int rows)
+    [InlineData(720, 1280)]
+    [InlineData(720, 1600)]
+    [InlineData(1600, 720)]
+    [InlineData(1280, 800, true)]
+    public void A_level_that_fills_the_screen_is_the_same_in_every_window(int width, int height, bool creator = false)
+    {
+        using var game = new TestGame(width, height, outside: new() { Creator = creator });
+        var board = Play(game, Corridor.Replace("</Level>", "<Fill>true</Fill></Level>")).Board.Board;
+        Assert.Equal((3, 3), (board.mazeColumns, board.mazeRows));
+    }
+
+    [Fact]
+    public void A_hard_level_with_coins_keeps_its_crown()
     {
         using var game = new TestGame();
-        game.Resize(width, height);
-        game.Pass(3);
-        var board = Play(game, Corridor.Replace("</Level>", "<Fill>true</Fill></Level>")).Board.Board;
-        Assert.Equal((3, rows), (board.mazeColumns, board.mazeRows));
+        game.World.The<DataFolder>().Write("Levels/Level-300-h.xml", Corridor.Replace("</Level>", "<BonusCells>2-1</BonusCells></Level>"));
+        var play = game.Play(300);
+        Assert.Equal((true, true), (play.isHardLevel, play.isBonusLevel));
     }
 
     [Theory]

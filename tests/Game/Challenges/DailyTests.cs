@@ -19,6 +19,8 @@ public class DailyTests
         using var game = Trying.Seasoned();
         game.Go("MainMenu/daily", "DailyChallenge/play");
         int first = game.Win();
+        string News() => game.Ask(() => $"{DailySchedule.Instance.News}");
+        Assert.Equal("1/2", News());
         var screen = game.Ask(() => Gameplay.Instance);
         game.Go("LevelCompletedPopup/next");
         game.Watch("DailyChallenge/video");
@@ -30,8 +32,9 @@ public class DailyTests
 
         game.SetClock(TimeSpan.FromDays(3));
         game.Go("LevelCompletedPopup/levels", "EpisodeScreen/back", "MainMenu/daily");
-        Assert.Equal("DailyChallengeDisable", game.Front);
+        Assert.Equal(("DailyChallengeDisable", "2/2"), (game.Front, News()));
         game.Leave(TimeSpan.FromDays(1));
+        Assert.Equal("2 mazes", News());
         game.Pass(2);
         Assert.Equal(("DailyChallenge", true), (game.Front, game.Shows("play")));
     }

@@ -1,5 +1,6 @@
 using Windlings.Engine;
 using Windlings.Game.Frame;
+using Windlings.Game.Profile;
 
 namespace Windlings.Tests.Game;
 
@@ -36,6 +37,73 @@ public class KeyboardTests
         game.Press(Key.Enter);
         game.Pass(1);
         Assert.Equal("MainMenu", game.Front);
+    }
+
+    /// <summary>The control in the front window that has the ring.</summary>
+    static string? Ring(TestGame game) =>
+        game.Ask(() => StackManager.Instance.PeekScreen()!.Below.SingleOrDefault(o => o.Get<Control>() is { Focused: true })?.Name);
+
+    [Fact]
+    public void After_a_hit_Enter_tries_again_and_the_arrows_miss_no_row()
+    {
+        using var game = new TestGame();
+        game.Play(2);
+        game.Press(Key.Tab);
+        game.Open<Window>("LevelFailedPopupAB");
+        game.Pass(1);
+        List<string?> ring = [Ring(game)];
+        foreach (var key in (Key[])[Key.Up, Key.Down, Key.Right, Key.Down, Key.Up])
+        {
+            game.Press(key);
+            ring.Add(Ring(game));
+        }
+        Assert.Equal(["retry", "rescue", "retry", "levels", "skip", "retry"], ring);
+    }
+
+    [Fact]
+    public void An_arrow_that_was_meant_for_the_board_leaves_the_ring_where_it_is()
+    {
+        using var game = new TestGame();
+        game.Play(2);
+        game.Press(Key.Up);
+        game.Open<Window>("LevelFailedPopupAB");
+        foreach (string expected in (string[])["retry", "rescue"])
+        {
+            game.Pass(.8);
+            game.Press(Key.Up);
+            Assert.Equal(expected, Ring(game));
+        }
+    }
+
+    [Fact]
+    public void On_the_menu_the_arrows_go_from_card_to_card_and_from_a_card_to_its_sign()
+    {
+        using var game = new TestGame(1280, 800);
+        game.Do(() => UserProfile.Instance.LastUnlockLevel = 6);
+        game.Do(() => StackManager.Instance.ChangeTo("MainMenu"));
+        List<string?> ring = [];
+        foreach (var key in (Key[])[Key.Tab, Key.Down, Key.Right, Key.Right, Key.Left])
+        {
+            game.Press(key);
+            ring.Add(Ring(game));
+        }
+        Assert.Equal(["play", "Enemy", "about Enemy", "Slippery", "Enemy"], ring);
+    }
+
+    [Theory]
+    [InlineData("ReviewRewardPopup", Key.Enter, "claim", "great")]
+    [InlineData("SimulatedAd", Key.Tab, "close", "take")]
+    [InlineData("GiftBarRewardPopup", Key.Enter, null, "continue")]
+    public void The_ring_goes_to_the_button_that_takes_the_place_of_its_own(string name, Key key, string? before, string after)
+    {
+        using var game = new TestGame();
+        game.Press(Key.Tab);
+        game.Open<Window>(name);
+        game.Pass(1);
+        game.Press(key);
+        Assert.Equal(before, Ring(game));
+        game.Pass(15, .1);
+        Assert.Equal(after, Ring(game));
     }
 
     [Theory]

@@ -46,6 +46,23 @@ public class LevelEndTests
         Assert.Equal(("Gameplay", 13, 65), Where(game));
     }
 
+    [Theory]
+    [InlineData(0, "txtNoHarvest", false)]
+    [InlineData(3, "txtHarvest", true)]
+    public void Only_a_bonus_level_that_brings_coins_is_called_a_harvest(int coins, string title, bool shown)
+    {
+        using var game = new TestGame();
+        var play = game.Begin(10, LevelType.Bonus);
+        game.Do(() =>
+        {
+            foreach (var coin in play.Board.Board.Coins.Take(coins).Select(play.Board.CoinOn)) play.Bonus.CollectBonusCoin(coin!);
+            play.OnLevelStatusChange(LevelStatus.Failed, LevelFailedType.None);
+        });
+        game.Pass(5);
+        var window = game.Ask(() => StackManager.Instance.Find<LevelCompletedPopup>()!);
+        Assert.Equal((title, shown), (((LocaleText_uGUI)window.Find("title")!).Says.Id, window.Find("won")!.Visible));
+    }
+
     [Fact]
     public void A_full_bar_opens_its_gift_by_itself_and_the_gift_leads_on_by_one_level()
     {

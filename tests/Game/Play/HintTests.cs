@@ -13,6 +13,7 @@ public class HintTests
     [Theory]
     [InlineData(Way, 2, 1, "7-1")]                                              // at least five steps, and on to the next junction
     [InlineData("1-1 Right Right Right; start 1-1; goal 4-1", 2, 1, "4-1")]
+    [InlineData("1-1 Right Right Right Right Right Right Right; 7-1 Up; start 1-1; goal 7-2", 2, 1, "7-2")]      // and on home
     [InlineData("1-1 Right Right Right; start 1-1; goal 8-4", 2, 2, "1-1")]      // no way leads home: nothing is charged
     [InlineData(Way, 0, 0, "1-1")]
     public void A_hint_costs_one_when_there_is_a_way_and_nothing_can_touch_the_token_on_it(string maze, int powers, int left, string end)
@@ -26,7 +27,7 @@ public class HintTests
         Assert.Equal(left, Powers(game));
         Assert.Equal(end, play.Player.Token.Cell.ToString());
         Assert.False(play.Hits.IsHit);
-        Assert.Equal(end != "4-1", play.Player.isTouchBoard);
+        Assert.Equal(play.IsPlaying, play.Player.isTouchBoard);
     }
 
     [Fact]
@@ -49,7 +50,8 @@ public class HintTests
     public void Combo_hints_run_one_after_another_without_costing_any(bool inFlight)
     {
         using var game = new TestGame();
-        var play = game.Begin("1-1 Right Right Right Right Right Right Up Left Left Left Left Left Up Right Right Right Right; 6-1 Up; 6-2 Up; start 1-1; goal 6-3");
+        var play = game.Begin("1-1 Right Right Right Right Right Right Up Left Left Left Left Left Up Right Right Right Right; "
+            + "6-1 Up; 6-2 Up; start 1-1; goal 6-3");
         if (inFlight) game.Swipe(Direction.Right);
         game.Do(() => play.Hints.HintPowerFromCombo(inFlight ? 1 : 2));
         game.Pass(4);

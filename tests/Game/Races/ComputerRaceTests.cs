@@ -60,6 +60,28 @@ public class ComputerRaceTests
         Assert.Equal((play.Board.Board.lastEndPoint, (0, 1, 0), 4), (rival.Token.Cell, Results(game), game.Ask(() => Hearts)));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Even_the_strongest_computer_needs_ten_seconds_for_a_newcomers_maze_once_it_has_set_out(int begun)
+    {
+        using var game = Ready(begun);
+        game.Do(() =>
+        {
+            Remote.multiplayer_EasyAI_IQ = Remote.multiplayer_MediumAI_IQ = Remote.multiplayer_HardAI_IQ = 100;
+            int least = Remote.multiplayer_HardAI_MinTime;
+            Remote.multiplayer_EasyAI_MinTime = Remote.multiplayer_MediumAI_MinTime = least;
+            Remote.multiplayer_EasyAI_MaxTime = Remote.multiplayer_MediumAI_MaxTime = Remote.multiplayer_HardAI_MaxTime = least;
+        });
+        game.RaceComputer();
+        var rival = game.Ask(() => GamePlayContoller.Instance!.Rival);
+        game.Await(() => rival.Token.IsMoving, .05);
+        double begin = game.World.RealTime.Now;
+        game.Await(() => rival.IsAsGoodAsHome && !rival.Token.IsMoving, .05);
+        Assert.InRange(game.World.RealTime.Now - begin, 10, 60);
+    }
+
     [Fact]
     public void Without_a_network_the_race_waits_and_the_computer_goes_on_when_it_is_back()
     {

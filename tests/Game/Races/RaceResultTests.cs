@@ -5,6 +5,7 @@ using Windlings.Game.Races;
 using Windlings.Game.Rewards;
 using Windlings.Headless;
 using Windlings.Rules;
+using Windlings.Tests.Game.Session;
 
 namespace Windlings.Tests.Game.Races;
 
@@ -44,6 +45,27 @@ public class RaceResultTests
         var badge = (setPlayerLeague)End(game, outcome, rank).Find("badge")!;
         Assert.Equal((league, ring), (badge.Shown, badge.BlueRing));
         Assert.Equal((coins > 0 ? "levelUpScreen" : "WinnerScreen", 50 + coins), (game.Front, game.Ask(() => Player.GetTotalCoin())));
+    }
+
+    [Fact]
+    public void A_league_that_was_lost_and_is_won_again_pays_no_second_time()
+    {
+        using var game = new TestGame();
+        game.Do(() => Record._UserRank = 1);
+        foreach (int outcome in (int[])[1, -1, 1]) game.Do(() => RaceResult.Of(outcome).Book());
+        Assert.Equal((2, 50 + 50), game.Ask(() => (Record._UserRank, Player.GetTotalCoin())));
+    }
+
+    [Fact]
+    public void A_rematch_needs_a_heart()
+    {
+        using var game = new TestGame();
+        game.MayRace();
+        End(game, -1);
+        game.SpendHearts(5);
+        game.Press("WinnerScreen/again");
+        game.Pass(6);
+        Assert.Equal("LifeRefillPopup", game.Front);
     }
 
     [Fact]
@@ -137,9 +159,10 @@ public class RaceResultTests
         game.Pass(1);
         Assert.Equal(["7", "2", "4", "66%"], game.Ask(() => EditProfilePopup.Facts).Select(fact => fact.Value));
         Assert.False(game.Press("EditProfilePopup/save"));
-        game.Press("EditProfilePopup/clear");
-        game.Pass(1.1);
         game.Press("EditProfilePopup/name");
+        game.Do(() => game.World.Input.Typed.Raise("Saf"));
+        game.Tap(game.Ask(() => StackManager.Instance.PeekScreen()!.FindNamed("clear")!));
+        game.Pass(1.1);
         game.Do(() => game.World.Input.Typed.Raise("Saffi "));
         game.Pass(.1);
         game.Press("EditProfilePopup/save");

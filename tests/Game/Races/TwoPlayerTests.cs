@@ -206,6 +206,54 @@ public sealed class TwoPlayerTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_was_home_while_the_other_was_away_has_won_alone_however_fast_the_other_swipes_then(bool cut)
+    {
+        Start();
+        Fly(bob, Solver.FindWay(Play(bob).Board.Board, Play(bob).Player.Token.Cell).Count - 1);
+        if (cut) rooms.Cut(bob);
+        else bob.Minimise(true);
+        Fly(ann);
+        Pass(7);
+        if (cut) rooms.Mend(bob);
+        else bob.Minimise(false);
+        Await(bob, () => bob.Front == "Gameplay" && InputController.Instance.canInput);
+        Fly(bob);
+        Pass(7);
+        Assert.Equal((("WinnerScreen", 1), ("WinnerScreen", -1)), (Result(ann), Result(bob)));
+    }
+
+    [Fact]
+    public void Who_was_away_as_the_race_began_sees_how_far_the_other_has_got()
+    {
+        Search();
+        Await(bob, () => Gameplay.Instance != null);
+        bob.Minimise(true);
+        Await(ann, Racing.IsOff);
+        Fly(ann, swipes: 2);
+        Pass(5);
+        bob.Minimise(false);
+        Await(bob, Racing.IsOff);
+        Pass(3);
+        Assert.Equal(Play(ann).Player.Token.Cell, RivalOf(bob));
+    }
+
+    [Fact]
+    public void A_seat_that_the_server_has_forgotten_is_not_waited_for()
+    {
+        Start();
+        rooms.Restart();
+        Pass(.5);
+        Assert.Equal(("Loadingbar", "Loadingbar"), (ann.Front, bob.Front));
+        Pass(2);
+        Assert.Equal(("ConnectionLostPopup", "ConnectionLostPopup"), (ann.Front, bob.Front));
+        ann.Press(Key.Back);
+        Assert.Equal(("MainMenu", (0, 0)), (ann.Front, ann.Ask(() =>
+            (UserProfile.Instance._UserProfileData._TotalMultiplayerWon, UserProfile.Instance._UserProfileData._TotalMultiplayerLost))));
+    }
+
+    [Theory]
     [InlineData("before the count")]
     [InlineData("by the pause")]
     [InlineData("by quitting")]

@@ -60,6 +60,18 @@ public sealed class ErasureTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_points_at_the_menu_while_an_erasure_is_pending()
+    {
+        using var game = new TestGame();
+        game.Play(1);
+        game.Open<Window>("PersonalizeDataDeleteRequest");
+        game.Pass(1);
+        game.Go("erase", "menu");
+        game.Pass(1);
+        Assert.Equal(("PersonalizeDeleteNotice", false), (game.Front, game.Ask(() => StackManager.Instance.IsOpen("HelpTipsPopup"))));
+    }
+
+    [Fact]
     public void The_wipe_takes_all_that_a_game_has_stored_and_nothing_else()
     {
         using var server = new TestServer();

@@ -62,9 +62,12 @@ public static class ModePlans
         from order in Climb("Levels-Multiplayer2", 1, new(Duels, 31, 33), new(Hexa: 1, Circle: 1, Triangle: 1), Character.Mirror)
         select order with { Loops = order.Number % 3 == 0 ? .4 : 0, Ends = Ends.Duel };
 
-    /// <summary>The first opponent is the computer, on boards where nobody gets lost.</summary>
+    /// <summary>
+    /// The first opponent is the computer, on boards where nobody gets lost. It thinks before each swipe, so a short way home would
+    /// have it stand for long and then win at once.
+    /// </summary>
     public static IEnumerable<Order> FirstDuel() => Enumerable.Range(1, FirstDuels).Select(n =>
-        new Order("Levels-MultiplayerAI", n) { Points = 19 + 3 * n, Character = Character.Mirror, Ends = Ends.Duel });
+        new Order("Levels-MultiplayerAI", n) { Points = 25 + n, FewestSwipes = 5, Character = Character.Mirror, Ends = Ends.Duel });
 
     /// <summary>The levels that bring the first board of a design. Squares are always known.</summary>
     readonly record struct Meetings(int Hexa, int Circle, int Triangle)

@@ -32,6 +32,9 @@ public sealed record Order(string Folder, int Number)
     /// <summary>Wanted difficulty of the maze itself.</summary>
     public double Points { get; init; }
 
+    /// <summary>The way home takes so many at least.</summary>
+    public int FewestSwipes { get; init; } = 3;
+
     /// <summary>A silhouette needs some cells to be recognised.</summary>
     public int FewestCells { get; init; }
     public Outline Outline { get; init; }

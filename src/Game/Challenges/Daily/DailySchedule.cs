@@ -49,4 +49,7 @@ public sealed class DailySchedule : Singleton<DailySchedule>
 
     /// <summary>The day has run out, and the schedule doesn't know yet.</summary>
     public bool IsDue => Today.Left(Now) < TimeSpan.Zero;
+
+    /// <summary>What the menu says of the day: how many mazes it has or, once one is won, how many are.</summary>
+    public Words News => Today.Won == 0 || IsDue ? "txtDailyNote" : Words.Plain($"{Today.Won}/{DailyMazes.Count}");
 }

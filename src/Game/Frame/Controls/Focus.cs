@@ -5,13 +5,18 @@ namespace Windlings.Game.Frame;
 
 /// <summary>
 /// Lets the keys do what a finger does: arrows and Tab go from control to control in the front window, Enter presses.
-/// The ring shows only once a key was used; for those who play with keys it waits on the main button of each new window.
+/// The ring shows only once a key was used; for those who play with keys it waits on the main button of each new window, and of
+/// one that has swapped its buttons.
 /// </summary>
 public sealed class Focus : Singleton<Focus>
 {
+    /// <summary>Seconds in which a player who steers hasn't noticed yet that a window lies over the board.</summary>
+    const double Reaction = 1;
+
     Control? at;
-    Routine? waiting;
-    bool byKeys;
+    Routine? leading;
+    bool byKeys, steers;
+    double interrupted = double.NegativeInfinity;
 
     protected override void OnCreated()
     {
@@ -19,23 +24,33 @@ public sealed class Focus : Singleton<Focus>
         StackManager.Instance.OnScreenStatusChangedEvent.Tell(this, _ => Begin());
         World.Input.Touched.Tell(this, _ =>
         {
-            byKeys = false;
-            Forget();
+            byKeys = steers = false;
+            Begin();
         });
     }
 
     void Begin()
     {
+        if (steers) interrupted = World.Time.Now;
         Forget();
-        if (byKeys) waiting = Run(AwaitMainButton());
+        Lead();
     }
 
-    IEnumerator<Wait> AwaitMainButton()
+    void Lead()
+    {
+        leading?.Stop();
+        if (byKeys) leading = Run(LeadToMainButton());
+    }
+
+    IEnumerator<Wait> LeadToMainButton()
     {
         yield return Wait.Frame;
         if (Front is not { TakesArrows: false } front) yield break;
-        yield return Until(() => MainButton(front) != null);
-        Set(MainButton(front)!);
+        for (; ; )
+        {
+            yield return Until(() => at is not { Object.IsShown: true } && MainButton(front) != null);
+            Set(MainButton(front)!);
+        }
     }
 
     static Window? Front => StackManager.Instance.PeekScreen()?.Get<Window>();
@@ -44,7 +59,14 @@ public sealed class Focus : Singleton<Focus>
     {
         if (!press.Down || Front is not { } front) return;
         if (at is { Object.IsShown: true } && at.Hears(press.Key)) return;
-        byKeys |= press.Key is Key.Enter or Key.Tab or Key.Up or Key.Right or Key.Down or Key.Left;
+        bool isArrow = press.Key is Key.Up or Key.Right or Key.Down or Key.Left;
+        steers = isArrow && front.TakesArrows;
+        if (isArrow && World.Time.Now < interrupted + Reaction) return;
+        if (!byKeys && (isArrow || press.Key is Key.Enter or Key.Tab))
+        {
+            byKeys = true;
+            Lead();
+        }
         switch (press.Key)
         {
             case Key.Enter when press.Again: break;
@@ -65,7 +87,7 @@ public sealed class Focus : Singleton<Focus>
     void Next(Window front, int step)
     {
         var all = Choices(front);
-        if (all.Length == 0) return;
+        if (all.Length == 0 || step == 0 && all.All(c => c is Purse)) return;       // the answers are yet to come
         int now = Array.IndexOf(all, at);
         Set(now < 0 ? MainButton(front) ?? Array.Find(all, c => c.Closes) ?? all[0] : all[(now + step + all.Length) % all.Length]);
     }
@@ -78,24 +100,37 @@ public sealed class Focus : Singleton<Focus>
             Next(front, 0);
             return;
         }
-        var from = at.Object.OnCanvas;
-        var next = Choices(front).Where(c => c != at)
-            .Select(c => (Control: c, Way: c.Object.OnCanvas - from))
-            .Select(c => (c.Control, Ahead: Vector2.Dot(c.Way, direction), Aside: MathF.Abs(Vector2.Dot(c.Way, new(direction.Y, direction.X)))))
-            .Where(c => c.Ahead > 1)
-            .OrderBy(c => c.Ahead + 2 * c.Aside)
+        var next = Choices(front).Where(c => c != at && Holder(c) is var holder && (holder == null || holder == at || holder == Holder(at)))
+            .Select(c => (Control: c, Way: Way(at.Object, c.Object, direction)))
+            .Where(c => c.Way.Ahead > 1)
+            .OrderBy(c => MathF.Round(c.Way.Ahead + 2 * c.Way.Aside)).ThenBy(c => c.Control.Object.OnCanvas.X)
             .FirstOrDefault();
         if (next.Control != null) Set(next.Control);
         else front.Object.FindShown<Scroller>()?.Nudge(direction);
     }
 
-    /// <summary>The main button, if the window has one. Where that costs something, the first answer that doesn't.</summary>
+    /// <summary>The control on which another one lies, as an "i" does. The arrows reach that from there.</summary>
+    static Control? Holder(Control control) => control.Object.Parent?.Get<Control>() is { Tapped: not null } holder ? holder : null;
+
+    /// <summary>
+    /// From the middle of a control to that of another. One that lies wholly beyond it is aside only by the gap between the two, so
+    /// that a broad button doesn't miss a row of small ones.
+    /// </summary>
+    static (float Ahead, float Aside) Way(SceneObject from, SceneObject to, Vector2 direction)
+    {
+        Vector2 way = to.OnCanvas - from.OnCanvas, halves = (from.Size * from.Zoom + to.Size * to.Zoom) / 2;
+        var (along, across) = direction.X == 0 ? (halves.Y, halves.X) : (halves.X, halves.Y);
+        float ahead = Vector2.Dot(way, direction), aside = MathF.Abs(Vector2.Dot(way, new(direction.Y, direction.X)));
+        return (ahead, ahead < along ? aside : MathF.Max(0, aside - across));
+    }
+
+    /// <summary>The main button, if the window has one. Where that costs something, the first answer to be read that doesn't.</summary>
     static Control? MainButton(Window window)
     {
         var all = Choices(window);
         if (!all.Any(c => c.IsPrimary)) return null;
         var free = all.Where(c => !c.Costs).ToArray();
-        return Array.Find(free, c => c.IsPrimary) ?? Array.Find(free, c => c is Button)
+        return Array.Find(free, c => c.IsPrimary) ?? free.OfType<Button>().MinBy(b => (-b.Object.OnCanvas.Y, b.Object.OnCanvas.X))
             ?? Array.Find(free, c => c.Closes) ?? free.FirstOrDefault();
     }
 
@@ -109,7 +144,6 @@ public sealed class Focus : Singleton<Focus>
 
     void Forget()
     {
-        waiting?.Stop();
         if (at is { Object.Exists: true }) at.Focused = false;
         at = null;
     }

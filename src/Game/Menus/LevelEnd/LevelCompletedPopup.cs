@@ -38,9 +38,10 @@ public sealed class LevelCompletedPopup : LevelEndPopup
         rings = Add("rings", new Picture((c, r) => Paper.Rings(c, r.MidX, r.MidY, r.Width / 2, Themes.Dawn.RibbonTail)), Content);
         rings.Object.Order = 0;
         won = Well("won", 92, (c, r) => Widgets.Amount(c, r.MidX, r.MidY, 40, $"+{levelCompleteCoins}", Treasures.Coin));
-        won.Visible = isBonus || levelCompleteCoins > 0;
+        won.Visible = levelCompleteCoins > 0;
         next = Primary("next", ending.Text, ending.Icon, GoOnward).After(ending.AtOnce ? 0 : Constants.MethodInvokeDelay);
-        film = Second("film", Words.Plain($"+{levelCompleteCoins * Times}"), "video", this.ForVideo(AdPlacement.LevelCompletedPopup, onDoubleReward), Treasures.Coin);
+        film = Second("film", Words.Plain($"+{levelCompleteCoins * Times}"), "video",
+            this.ForVideo(AdPlacement.LevelCompletedPopup, onDoubleReward), Treasures.Coin);
         film.Visible = levelCompleteCoins > 0;
         var share = Way("share", "txtShare", "share", () => NativeShareController.Instance.ShareWithImage(((Words)"txtShare_RegularLevelComplete").ToString()));
         var rate = Way("rate", "txtRate", "star", Player.OnRateus);
@@ -52,7 +53,7 @@ public sealed class LevelCompletedPopup : LevelEndPopup
             Way("looks", "txtLooks", "brush", () => Stack.SpawnUIScreen("CustomizeShopPopup")),
             rate,
             share);
-        flower = Add("flower", new Picture((c, r) => Scenes.AtHome(c, r.MidX, r.MidY, r.Width)) { Border = 30 });
+        flower = Add("flower", new Picture(PaintFlower) { Border = 30 });
         int begins = Remote.GamePlay_GiftBar_StartLevel;
         if (ending.ShowsGiftBar) gifts = Add("gifts", new GiftBar
         {
@@ -62,6 +63,7 @@ public sealed class LevelCompletedPopup : LevelEndPopup
             Gate = 2,
         });
         if (isHard && Journey.HasMap) feedback = Add("feedback", new FeedbackPanel(LevelNo), Content);
+        string title = !isBonus ? "txtWellDone" : levelCompleteCoins > 0 ? "txtHarvest" : "txtNoHarvest";
         return new()
         {
             Mood = Moods.Won,
@@ -70,15 +72,19 @@ public sealed class LevelCompletedPopup : LevelEndPopup
             LyingWidth = 1000,
             Purse = true,
             Petals = true,
-            First = [Title(isBonus ? "txtHarvest" : "txtWellDone", 42), Over(ending.Level, () => isHard, above: 2), won, .. gifts is { } bar ? (IPart[])[bar] : []],
+            First = [Title(title, 42), Over(ending.Level, () => isHard, above: 2), won, .. gifts is { } bar ? (IPart[])[bar] : []],
             Second = [.. Remote.LevelComplete_ABValue == 0 ? (IPart[])[film, next] : [next, film], ways],
         };
     }
+
+    static void PaintFlower(SKCanvas canvas, SKRect r) =>
+        Scenes.AtHome(canvas, r.MidX, r.MidY, r.Width, (Shapes.Kind)Player.playerShapeId, Themes.All[Player.playerThemeId]);
 
     protected override void Arrange()
     {
         base.Arrange();
         float size = Lying ? 212 : 236, x = PanelSize.Width * (Lying ? .26f : .5f);
+        flower.Refresh();       // the player may come back with another windling
         flower.Put(SKRect.Create(x - size / 2, -8 - size / 2, size, size));
         var corner = new SKPoint(Panel.Place.Position.X - PanelSize.Width / 2, -Panel.Place.Position.Y - PanelSize.Height / 2);
         rings.Put(SKRect.Create(corner.X + x - 420, corner.Y - 420, 840, 840));
@@ -207,7 +213,8 @@ public sealed class LevelCompletedPopup : LevelEndPopup
 
     protected override void OnHidden()
     {
-        if (Player.isInternetAvailable(false)) InterstitialAdsManager.Instance.ShowAd(Ads_Location.ClassicLevelComplete, PlayKind.Current.Reached, Player.gameMode);
+        if (Player.isInternetAvailable(false))
+            InterstitialAdsManager.Instance.ShowAd(Ads_Location.ClassicLevelComplete, PlayKind.Current.Reached, Player.gameMode);
         base.OnHidden();
     }
 }

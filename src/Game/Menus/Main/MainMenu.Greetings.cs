@@ -156,13 +156,15 @@ public sealed partial class MainMenu
         tip.Visible |= times <= TipsAboutAwards;
     }
 
-    void PaintTip(SKCanvas canvas, SKRect r, Press press) => Pointers.Tip(canvas, awards.Area.MidX - tip.Area.Left, r.Bottom + 4, ((Words)"txtAwardsWait").ToString());
+    void PaintTip(SKCanvas canvas, SKRect r, Press press) =>
+        Pointers.Tip(canvas, awards.Area.MidX - tip.Area.Left, r.Bottom + 4, ((Words)"txtAwardsWait").ToString());
 
     /// <summary>Points at the looks, until the player has seen them.</summary>
     void OnCustomizeHelpTip()
     {
         if (Constants.Instance.isCreator) Player.SetGiven(Tip.OnCustomizeHelpTip);
-        else if (InFront) Stack.Open<HelpTipsPopup>("HelpTipsPopup")!.OnPlayHelpTip(Tip.OnCustomizeHelpTip, looks);
+        else if (InFront && !GDPRController.Instance.IsDeleteRequestInProcess())
+            Stack.Open<HelpTipsPopup>("HelpTipsPopup")!.OnPlayHelpTip(Tip.OnCustomizeHelpTip, looks);
     }
 
     public void OnDisplayHelpTips() => Player.SetGiven(Tip.MainMenuTips);

@@ -66,8 +66,8 @@ public sealed partial class MainMenu : FullScreen
             Tile("weekly", "txtWeekly", () => WeeklySchedule.IsLocked ? Level(Constants.levelNoForWeeklyChallengeUnlock) : WeeklyTile.News,
                 (c, x, y, s) => Icons.Draw(c, "picture", x, y, s, Themes.Frost.Land[3]), WeeklyTile.OnWeeklyChallengeButton,
                 () => WeeklySchedule.IsLocked),
-            Tile("daily", "txtDaily", () => ((Words)"txtDailyNote").ToString(), (c, x, y, s) => Icons.Draw(c, "sun", x, y, s, Ui.SunSide),
-                DailySchedule.Instance.Open),
+            Tile("daily", "txtDaily", () => DailySchedule.Instance.News.ToString(),
+                (c, x, y, s) => Icons.Draw(c, "sun", x, y, s, Ui.SunSide), DailySchedule.Instance.Open),
         ];
         Explain(tiles[0], WayToPlay.Race, 22, 54);
         tiles[0].Object.With(new ManageMultiplayerButton());
@@ -119,7 +119,11 @@ public sealed partial class MainMenu : FullScreen
 
     void Explain(Control card, WayToPlay way, float fromRight, float fromTop)
     {
-        var mark = Add("about " + way.Key, new InfoMark { Tapped = () => Stack.Open<InfoPopup>("InfoPopup")?.SetPopupData(way.Mode), Gate = Constants.MethodInvokeDelay }, card.Object);
+        var mark = Add("about " + way.Key, new InfoMark
+        {
+            Tapped = () => Stack.Open<InfoPopup>("InfoPopup")?.SetPopupData(way.Mode),
+            Gate = Constants.MethodInvokeDelay,
+        }, card.Object);
         mark.Pin(fromRight, fromTop);
         if (way != WayToPlay.Classic) infoBtns.Add(mark);
     }

@@ -30,6 +30,9 @@ public sealed class EpisodeScreen : FullScreen, IPlayFlow
     /// <summary>Less than 1 where the road has made room for a banner.</summary>
     public float RoadScale => strip.Object.Scale;
 
+    /// <summary>Where the sheets hang.</summary>
+    internal SceneObject Strip => strip.Strip;
+
     /// <summary>A level can be skipped for a video, as long as there may be one.</summary>
     public bool OffersSkip => Player.isInternetAvailable(false);
 
@@ -39,7 +42,8 @@ public sealed class EpisodeScreen : FullScreen, IPlayFlow
         Map = new();
         ground = Ground(() => Theme, () => Lying ? .44f : .34f);
         strip = Add("strip", new Scroller { Moved = Fill });
-        edge = Add("edge", new Picture((c, r) => c.DrawRect(r, Paper.Fill(Look.Theme.Shade, Paper.Down(r.Top, r.Bottom, Look.Theme.Shade.Alpha(.24f), Look.Theme.Shade.Alpha(0))))));
+        edge = Add("edge", new Picture((c, r) => c.DrawRect(r,
+            Paper.Fill(Look.Theme.Shade, Paper.Down(r.Top, r.Bottom, Look.Theme.Shade.Alpha(.24f), Look.Theme.Shade.Alpha(0))))));
         back = Add("back", new IconButton("back") { Tapped = Close });
         title = Add("title", new Picture(PaintTitle));
         purse = Add("coins", new Purse { AtRight = true });

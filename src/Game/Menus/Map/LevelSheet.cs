@@ -19,6 +19,9 @@ public sealed class LevelSheet(EpisodeScreen screen, int number) : Behaviour
     LevelMap Map => screen.Map;
     MapLook Look => screen.Look;
 
+    /// <summary>It lies over all sheets, since it may reach from this one to the one before.</summary>
+    Button? skip;
+
     protected override void OnCreated()
     {
         var paper = LevelRoad.Sheet(number, Look.Origin, Look.Lying);
@@ -48,16 +51,18 @@ public sealed class LevelSheet(EpisodeScreen screen, int number) : Behaviour
         float size = state == LevelTile.State.Now ? Now : Tile;
         tile.Put(SKRect.Create(at.X - size / 2, at.Y - size / 2, size, state == LevelTile.State.Now ? size : size + 6));
         if (!screen.OffersSkip || !Map.CanSkip(slot)) return;
-        var skip = Object.Add("skip", new Card((c, r, press) => Widgets.Button(c, new(r.Left, r.Top, r.Right, r.Bottom - 6), ((Words)"txtSkip").ToString(), Tone.Secondary, "video", press))
-        {
-            Tapped = () => screen.Skip(slot),
-        });
-        skip.Put(SKRect.Create(at.X - 66 / screen.RoadScale, at.Y + 55, 132 / screen.RoadScale, 48 / screen.RoadScale));
+        skip = screen.Strip.Add("skip", new Button("txtSkip", icon: "video") { Tapped = () => screen.Skip(slot) });
+        var (width, below) = (132 / screen.RoadScale, paper.Location + at);
+        skip.Put(SKRect.Create(below.X - width / 2, below.Y + 55, width, 48 / screen.RoadScale));
     }
+
+    protected override void OnDestroyed() => skip?.Object.Destroy();
 
     void PaintTile(SKCanvas canvas, SKRect r, Slot slot, LevelTile.State state, Press press)
     {
-        var kind = slot.IsBonus ? LevelTile.Kind.Bonus : UserProfile.Instance.GetLevelType(slot.Number) == LevelType.Hard ? LevelTile.Kind.Hard : LevelTile.Kind.Plain;
+        var kind = slot.IsBonus ? LevelTile.Kind.Bonus
+            : UserProfile.Instance.GetLevelType(slot.Number) == LevelType.Hard ? LevelTile.Kind.Hard
+            : LevelTile.Kind.Plain;
         string? note = state == LevelTile.State.Skipped ? ((Words)"txtSkipped").ToString() : null;
         float x = r.MidX, y = r.Top + r.Width / 2;
         LevelTile.Draw(canvas, x, y, r.Width, slot.IsBonus ? "" : $"{slot}", state, Look.Theme, kind, note, press);

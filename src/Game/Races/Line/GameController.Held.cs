@@ -64,9 +64,7 @@ public sealed partial class GameController
         if (moved)
         {
             if (!waited) yield return 1;
-            isReplaying = true;
-            OfferMove();
-            isReplaying = false;
+            ShowHeldMove();
             yield return 1;
         }
         if (GroupInfoList.Count > 0)
@@ -78,6 +76,14 @@ public sealed partial class GameController
         play.MultiplayerGameRedy = true;
         OfferMove();        // what came during these waits
         OfferGroups();
+    }
+
+    /// <summary>Plays the held move now, though the board isn't ready for more.</summary>
+    public void ShowHeldMove()
+    {
+        isReplaying = true;
+        OfferMove();
+        isReplaying = false;
     }
 
     void HearMove(string move)

@@ -48,6 +48,12 @@ public sealed class ClientCountdownTimer : Popup
             timer.Refresh();
             yield return 1;
         }
+        GiveUp();
+    }
+
+    /// <summary>The race is over for this player. It has no result.</summary>
+    public static void GiveUp()
+    {
         Rooms.Instance.LeaveRoom();
         StackManager.Instance.ChangeTo("MainMenu");
     }

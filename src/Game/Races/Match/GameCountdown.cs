@@ -2,6 +2,7 @@ using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
+using Windlings.Game.Session;
 using Windlings.Look;
 
 namespace Windlings.Game.Races;
@@ -41,6 +42,7 @@ public sealed class GameCountdown : Behaviour
         bool alone = Constants.Instance.isAIPlayer;
         yield return 1;
         yield return Run(alone ? CountAlone() : CountTogether(), World.RealTime);
+        yield return Until(() => Gameplay.Instance is { Start.levelloaded: true });     // a game that is minimised makes none
         GameController.Instance.onQVXInfoManaged();
         if (alone) AIManager.Instance.AIResetForSeedMode();
         veil.Object.FadeTo(0, 1).With(Ease.InCubic);

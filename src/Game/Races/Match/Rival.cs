@@ -28,6 +28,9 @@ public sealed class Rival(Gameplay play) : Behaviour
     /// <summary>A move that leads home is known, though the token may not be there yet.</summary>
     public bool IsAsGoodAsHome => LeadsHome(flown) || LeadsHome(Read(GameController.Instance.HeldMove));
 
+    /// <summary>They were home while this player was away, and the board has yet to show it.</summary>
+    public bool WasHomeFirst => !play.MultiplayerGameRedy && IsAsGoodAsHome;
+
     bool LeadsHome(Walk? walk) => walk?.End == Board.lastEndPoint;
 
     protected override void OnCreated()
@@ -35,7 +38,6 @@ public sealed class Rival(Gameplay play) : Behaviour
         var (view, start) = (play.Board, Board.lastStartPoint2);
         var attire = new Attire(new(Board.Shape(), view.Theme.ForRival()), Shapes.Kind.Drop, Size: .92f, RibbonWidth: .62f);
         var ribbon = view.Marks.Add("rival's ribbon");
-        ribbon.Order = 0;
         if (start != Board.lastStartPoint) view.Put(view.Marks, "rival's start", start, new StartMark(attire.Painter)).Object.Order = 0;
         Token = view.Put("rival", start, new Token(view, attire) { Ribbon = ribbon.With(new Silk(view, attire)) });
         Token.StandOn(start);

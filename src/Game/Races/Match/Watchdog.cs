@@ -66,7 +66,12 @@ sealed class Watchdog(Gameplay play, GamePlayContoller match) : Behaviour
 
     void OnDisconnected()
     {
-        if (Rooms.CanRejoin || play.isShowLoading) Await(true);
+        if (Rooms.CanRejoin) Await(true);
+        else if (play.isShowLoading)        // the seat is no longer kept
+        {
+            ClientCountdownTimer.GiveUp();
+            StackManager.Instance.SpawnUIScreen("ConnectionLostPopup");
+        }
         else
         {
             GameController.Instance.isOtherPlayerConnected = false;

@@ -96,6 +96,7 @@ public sealed class DailyRewardPopup : Popup
     {
         if (DailyRewardManager.Instance.DailyRewardCollected() is not { } gift) { Close(); return; }
         won = gift;
+        if (won.Amount == 1) keep.Label = "txtLovely";      // one thing is no "them"
         video.Label = new("txtWatchFor", won.Amount * More);
         table.Active = true;
         card.Object.OnCanvas = back.Object.OnCanvas;
