@@ -92,6 +92,8 @@ public class SignInTests : ServerTest
     [Theory]
     [InlineData("/myip/", "xn--", null)]
     [InlineData("/me", "a..b", null)]
+    [InlineData("/connect/authorize?client_id=windlings&response_type=code&code_challenge_method=S256"
+        + "&code_challenge=0123456789012345678901234567890123456789012", null, null)]
     [InlineData("/connect/authorize", null, "application/x-www-form-urlencoded; charset=utf-7")]
     [InlineData("/connect/token", null, "application/x-www-form-urlencoded;;")]
     public async Task A_request_that_makes_no_sense_is_refused_and_not_logged(string path, string? host, string? form)
