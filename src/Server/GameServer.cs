@@ -14,7 +14,7 @@ using Windlings.Server.Tables;
 namespace Windlings.Server;
 
 /// <summary>A running server. It keeps nothing outside its data folder, so several can run in one process.</summary>
-public sealed class GameServer(WebApplication app) : IAsyncDisposable
+public sealed class GameServer(WebApplication app, FileStream hold) : IAsyncDisposable
 {
     /// <summary>What the server is made of. Storage comes last, as it takes the requests that are left.</summary>
     static IService[] Parts() =>
@@ -39,22 +39,23 @@ public sealed class GameServer(WebApplication app) : IAsyncDisposable
     {
         options = options with { Data = Path.GetFullPath(options.Data) };       // hosts would look for it beside the program
         IService[] services = [.. ahead, .. Parts()];
-        var builder = Builder(options);
-        foreach (var service in services) service.Add(builder, options);
-
-        var app = builder.Build();
+        var hold = new ServerFolder(options.Data).Hold();
+        WebApplication? app = null;
         try
         {
+            var builder = Builder(options);
+            foreach (var service in services) service.Add(builder, options);
+            app = builder.Build();
             if (options.Public != null)
                 app.UseForwardedHeaders(new() { ForwardedHeaders = ForwardedHeaders.XForwardedFor | ForwardedHeaders.XForwardedProto });
             app.UseRouting();
             foreach (var service in services) service.Map(app);
             await app.StartAsync();
-            return new(app);
+            return new(app, hold);
         }
         catch
         {
-            await app.DisposeAsync();
+            await End(app, hold);
             throw;
         }
     }
@@ -67,6 +68,7 @@ public sealed class GameServer(WebApplication app) : IAsyncDisposable
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
             kestrel.AddServerHeader = false;
+            kestrel.Limits.MaxRequestBodySize = Bodies.MostBytes;
             kestrel.Listen(IPAddress.Loopback, options.Port);
         });
         builder.Logging.AddProvider(new FaultLog(options.Log)).SetMinimumLevel(LogLevel.Warning)
@@ -82,10 +84,16 @@ public sealed class GameServer(WebApplication app) : IAsyncDisposable
         return builder;
     }
 
-    public async ValueTask DisposeAsync()
+    public ValueTask DisposeAsync() => End(app, hold);
+
+    static async ValueTask End(WebApplication? app, FileStream hold)
     {
-        await app.StopAsync();
-        await app.DisposeAsync();
+        if (app != null)
+        {
+            await app.StopAsync();
+            await app.DisposeAsync();
+        }
+        await hold.DisposeAsync();
     }
 
     /// <summary>Leaves the process's signals alone: whoever started the server stops it.</summary>

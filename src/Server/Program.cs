@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using Microsoft.Data.Sqlite;
 using Windlings.Server;
@@ -24,7 +25,8 @@ try
     await ended.Task;
     return 0;
 }
-catch (Exception fault) when (fault is IOException or InvalidDataException or UnauthorizedAccessException or SqliteException)
+catch (Exception fault)
+    when (fault is IOException or InvalidDataException or UnauthorizedAccessException or SocketException or SqliteException)
 {
     Console.Error.WriteLine($"The server can't start: {fault.Message}");
     return 1;

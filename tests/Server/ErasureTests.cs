@@ -19,7 +19,7 @@ public class ErasureTests : ServerTest
     }
 
     bool IsOnDisk(string text) =>
-        Directory.GetFiles(Server.Folder).Any(path => ReadOpen(path).AsSpan().IndexOf(Encoding.UTF8.GetBytes(text)) >= 0);
+        Directory.GetFiles(Server.Folder, "server.db*").Any(path => ReadOpen(path).AsSpan().IndexOf(Encoding.UTF8.GetBytes(text)) >= 0);
 
     /// <summary>Reads a file that the server holds open, which Windows allows only to those who share it.</summary>
     static byte[] ReadOpen(string path)

@@ -22,6 +22,33 @@ public class FrameTests
     }
 
     [Fact]
+    public async Task A_second_server_can_have_neither_the_folder_nor_the_port_and_logs_nothing()
+    {
+        using TestServer one = new(), other = new();
+        other.Stop();
+        foreach (var (folder, port) in new[] { (one.Folder, 0), (other.Folder, new Uri(one.Address).Port) })
+            await Assert.ThrowsAnyAsync<IOException>(() => GameServer.Start(new() { Data = folder, Port = port, Log = Assert.Fail }));
+
+        other.Start();
+        Assert.Empty(one.Faults);
+    }
+
+    [Theory]
+    [InlineData("secret", "")]
+    [InlineData("sign-in.key", "00")]
+    [InlineData("sign-in.pem", "")]
+    [InlineData("sign-in.pem", "-----BEGIN PRIVATE KEY-----\nAAAA\n-----END PRIVATE KEY-----")]
+    public void A_key_file_that_makes_no_sense_is_named_and_left_alone(string name, string text)
+    {
+        using var server = new TestServer();
+        server.Stop();
+        string path = Path.Combine(server.Folder, name);
+        File.WriteAllText(path, text);
+        Assert.Contains(path, Assert.Throws<InvalidDataException>(server.Start).Message);
+        Assert.Equal(text, File.ReadAllText(path));
+    }
+
+    [Fact]
     public async Task A_job_that_fails_changes_nothing_and_spares_those_that_share_its_commit()
     {
         using var server = new TestServer();

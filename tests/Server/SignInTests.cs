@@ -50,37 +50,80 @@ public class SignInTests : ServerTest
     [Fact]
     public async Task The_page_shows_what_it_was_sent_only_as_text_and_never_the_password()
     {
-        string address = (await OpenId().PrepareLoginAsync()).StartUrl + "&%22%3E%3Cb%3E=%22%3E%3Cb%3E";
+        string address = (await OpenId().PrepareLoginAsync()).StartUrl + "&nonce=%22%3E%3Cb%3E&stray=stray";
         using var answer = await Browser.Submit(address, "\"><b>", "tiny");
         string page = await answer.Content.ReadAsStringAsync();
         Assert.Contains("A password has 8", page);
+        Assert.Contains("&lt;b&gt;", page);
         Assert.DoesNotContain("<b>", page);
+        Assert.DoesNotContain("stray", page);
         Assert.DoesNotContain("tiny", page);
 
         using var broken = await Browser.Submit(address, "\0", "open sesame");
         Assert.Equal(HttpStatusCode.BadRequest, broken.StatusCode);
+        using var large = await Browser.Submit(address, new('a', 64 << 10), "open sesame");
+        Assert.Equal(HttpStatusCode.RequestEntityTooLarge, large.StatusCode);
     }
 
     [Theory]
-    [InlineData("http://[::1]:5/in", "windlings", "S256", true)]
-    [InlineData("http://127.0.0.1.example.org/", "windlings", "S256", false)]
-    [InlineData("http://127.0.0.1@example.org/", "windlings", "S256", false)]
-    [InlineData("file://127.0.0.1/", "windlings", "S256", false)]
-    [InlineData("http://127.0.0.1:5/", "another", "S256", false)]
-    [InlineData("http://127.0.0.1:5/", "windlings", "plain", false)]
-    public async Task Only_the_game_signs_in_and_only_back_to_loopback(string back, string client, string challenge, bool isAsked)
+    [InlineData("http://127.0.0.1:5/signed-in", true)]
+    [InlineData("http://[::1]:5/", true)]
+    [InlineData("http://localhost:5/", true)]
+    [InlineData("http://loopback:5/", false)]
+    [InlineData("http://127.1:5/", false)]
+    [InlineData("http://localhost.example.org:5/", false)]
+    [InlineData("http://127.0.0.1:5@example.org:5/", false)]
+    [InlineData("http://@[::1]@example.org:5/", false)]
+    [InlineData("http://[::1]:5/\\@example.org", false)]
+    [InlineData("http://127.0.0.1:5/?a", false)]
+    [InlineData("http://127.0.0.1:5/ü", false)]
+    [InlineData("http://127.0.0.1:5/\n", false)]
+    [InlineData("file://127.0.0.1:5/", false)]
+    [InlineData("http://127.0.0.1:5/", false, "another")]
+    [InlineData("http://127.0.0.1:5/", false, "windlings", "plain")]
+    public async Task Only_the_game_signs_in_and_only_back_to_its_own_machine(
+        string back, bool isAsked, string client = "windlings", string challenge = "S256")
     {
         using var answer = await Http.GetAsync((await OpenId(back, client).PrepareLoginAsync()).StartUrl.Replace("S256", challenge));
         Assert.Equal(isAsked ? HttpStatusCode.OK : HttpStatusCode.BadRequest, answer.StatusCode);
     }
 
+    /// <summary>That nothing is logged is seen at the end of each test.</summary>
+    [Theory]
+    [InlineData("/myip/", "xn--", null)]
+    [InlineData("/me", "a..b", null)]
+    [InlineData("/connect/authorize?client_id=windlings&response_type=code&code_challenge_method=S256"
+        + "&code_challenge=0123456789012345678901234567890123456789012", null, null)]
+    [InlineData("/connect/authorize", null, "application/x-www-form-urlencoded; charset=utf-7")]
+    [InlineData("/connect/token", null, "application/x-www-form-urlencoded;;")]
+    public async Task A_request_that_makes_no_sense_is_refused_and_not_logged(string path, string? host, string? form)
+    {
+        using var request = new HttpRequestMessage(form == null ? HttpMethod.Get : HttpMethod.Post, Server.Address + path);
+        if (host != null) request.Headers.TryAddWithoutValidation("Host", host);
+        if (form != null)
+        {
+            request.Content = new ByteArrayContent("name=Ann"u8.ToArray());
+            request.Content.Headers.TryAddWithoutValidation("Content-Type", form);
+        }
+        using var answer = await Http.SendAsync(request);
+        Assert.Equal(HttpStatusCode.BadRequest, answer.StatusCode);
+    }
+
     [Fact]
-    public async Task A_code_is_of_no_use_without_its_verifier()
+    public async Task A_code_is_good_once_and_with_its_verifier()
     {
         var client = OpenId();
         var state = await client.PrepareLoginAsync();
         using var answer = await Browser.Submit(state.StartUrl, "Ann", "open sesame");
+        async Task<string?> Redeem() => (await client.ProcessResponseAsync(answer.Headers.Location!.Query, state)).Error;
+
+        string verifier = state.CodeVerifier;
         state.CodeVerifier = new('a', 43);
-        Assert.Contains("invalid_grant", (await client.ProcessResponseAsync(answer.Headers.Location!.Query, state)).Error);
+        Assert.Contains("invalid_grant", await Redeem());
+        state.CodeVerifier = verifier;
+        Assert.Null(await Redeem());
+        Server.Stop();
+        Server.Start();
+        Assert.Contains("invalid_grant", await Redeem());
     }
 }

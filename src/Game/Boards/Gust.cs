@@ -23,7 +23,8 @@ sealed class Gust(BoardView view, double seconds) : Drawn
         {
             var colour = view.Theme.RibbonTail.Mix(view.Theme.RibbonHead, (i + near) / Curls);
             float r = radius * (1 - .16f * i);
-            canvas.DrawArc(new(.5f - r, .5f - r, .5f + r, .5f + r), i * 360 / Curls + 540 * near, 130 - 40 * near, false, Paper.Line(colour.Alpha(strength), .14f - .04f * near));
+            canvas.DrawArc(new(.5f - r, .5f - r, .5f + r, .5f + r), i * 360 / Curls + 540 * near, 130 - 40 * near, false,
+                Paper.Line(colour.Alpha(strength), .14f - .04f * near));
         }
     }
 }

@@ -8,7 +8,8 @@ public static class Shaped
 {
     public static BoardShape Shape(this Board board)
     {
-        var tiles = board.allCells.Select(cell => new BoardTile(board.Geometry.Centre(cell), [.. board.Geometry.Outline(cell).Select(Drawn)], board.IsMasked(cell)));
+        var tiles = board.allCells.Select(cell =>
+            new BoardTile(board.Geometry.Centre(cell), [.. board.Geometry.Outline(cell).Select(Drawn)], board.IsMasked(cell)));
         return new((BoardPattern)board.LevelBoardDesign, 1, [.. tiles], board.Geometry.Walls().Select(Drawn));
     }
 

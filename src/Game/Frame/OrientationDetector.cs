@@ -32,7 +32,8 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
         World.Resized.Tell(this, _ => Follow());
     }
 
-    ScreenOrientation Window => gameOrientation == GameOrientation.AutoRotation && World.View.Lying ? ScreenOrientation.LandscapeLeft : ScreenOrientation.Portrait;
+    ScreenOrientation Window => gameOrientation == GameOrientation.AutoRotation && World.View.Lying
+        ? ScreenOrientation.LandscapeLeft : ScreenOrientation.Portrait;
 
     /// <summary>Holds the layout. A soft lock ends with any unlocking, a hard one only with a forced one.</summary>
     public void LockOrientation(bool doHardLock)

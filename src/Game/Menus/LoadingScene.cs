@@ -17,7 +17,8 @@ public sealed class LoadingScene(Action<SceneObject> next) : Window
     /// <summary>How far it gets on its own.</summary>
     const float Waiting = .9f;
 
-    const string UprightWay = "M80,1010 C180,930 260,1090 400,1010 C470,970 560,960 640,980", LyingWay = "M170,590 C350,490 480,690 700,590 C850,525 1000,520 1110,560";
+    const string UprightWay = "M80,1010 C180,930 260,1090 400,1010 C470,970 560,960 640,980",
+        LyingWay = "M170,590 C350,490 480,690 700,590 C850,525 1000,520 1110,560";
 
     Ground menu = null!;
     Control land = null!, name = null!, words = null!;
@@ -35,7 +36,8 @@ public sealed class LoadingScene(Action<SceneObject> next) : Window
         land.Object.Order = 1;
         name = Add("name", new Picture((c, r) => Logo.Draw(c, r.MidX, r.MidY, Lying ? 640 : 620, Themes.Dawn)) { Border = 60 });
         flying = Add("flight", new Flying());
-        words = Add("words", new Picture((c, r) => Text.Draw(c, ((Words)"txtLoading").ToString(), r.MidX, r.MidY, 27, SKColors.White, weight: Weight.Black, maxWidth: r.Width)));
+        words = Add("words", new Picture((c, r) =>
+            Text.Draw(c, ((Words)"txtLoading").ToString(), r.MidX, r.MidY, 27, SKColors.White, weight: Weight.Black, maxWidth: r.Width)));
     }
 
     void PaintLand(SKCanvas canvas, SKRect r)
@@ -110,7 +112,8 @@ public sealed class LoadingScene(Action<SceneObject> next) : Window
             canvas.Translate(-origin.X, -origin.Y);
             using var path = Paper.Svg(way);
             using var whole = new SKPathMeasure(path);
-            for (float at = whole.Length * done + 70; at < whole.Length; at += 24) canvas.DrawCircle(whole.GetPosition(at), 5, Paper.Fill(SKColors.White.Alpha(.8f)));
+            for (float at = whole.Length * done + 70; at < whole.Length; at += 24)
+                canvas.DrawCircle(whole.GetPosition(at), 5, Paper.Fill(SKColors.White.Alpha(.8f)));
             Ribbon.Draw(canvas, path, Size, Themes.Dawn, done);
             var head = whole.GetPosition(whole.Length * Math.Min(done, .999f));
             Shapes.Draw(canvas, Shapes.Kind.Drop, head.X + 8, head.Y - 6, 48, Themes.Dawn, 14);

@@ -190,7 +190,8 @@ public sealed class Player(Gameplay play, Swipes hands) : Behaviour
     {
         var profile = UserProfile.Instance;
         if (Board.isIceUsedInLevel && circling.EndsOn(Token.Cell) && play.IsInFront) StackManager.Instance.SpawnUIScreen("IceStuckPopup");
-        else if (profile is { gameMode: GameModes.ClassicMode, CurrentLevel: 1 } && play.Help.IsNew(Lesson.Squares)) play.Help.FunctionForHelp(Lesson.Squares, 0);
+        else if (profile is { gameMode: GameModes.ClassicMode, CurrentLevel: 1 } && play.Help.IsNew(Lesson.Squares))
+            play.Help.FunctionForHelp(Lesson.Squares, 0);
         else if (Board.LevelBoardDesign == BoardDesign.Hexa && play.Help.IsNew(Lesson.Hexagons)) play.Help.FunctionForHelp(Lesson.Hexagons, 0);
     }
 }

@@ -187,7 +187,8 @@ public sealed partial class GamePlayUI(Gameplay play) : Behaviour
             World.Chance.Shuffle(helpers);
             foreach (var helper in helpers)
             {
-                if (helper.Visible && play.IsPlaying) helper.Object.Number(.6, 0, 1, t => helper.Object.Scale = 1 + .06f * MathF.Sin(t * 3 * MathF.PI) * (1 - t));
+                if (helper.Visible && play.IsPlaying) helper.Object.Number(.6, 0, 1, t =>
+                    helper.Object.Scale = 1 + .06f * MathF.Sin(t * 3 * MathF.PI) * (1 - t));
                 yield return 7;
             }
         }

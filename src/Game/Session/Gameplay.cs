@@ -238,7 +238,8 @@ public sealed partial class Gameplay : Window, IPlayFlow
     {
         bool canInput = InputController.Instance.canInput;
         if (canInput && IsPlaying && Player.isTouchBoard && !Help.IsVeiled) return true;
-        World.The<IReports>().LogStep($"{canInput} : {isLevelCompleted} : {isRescueCalled} : {Player.isTouchBoard} : {CurruntLevelStatus == LevelStatus.NotDefined}");
+        World.The<IReports>().LogStep($"{canInput} : {isLevelCompleted} : {isRescueCalled} : {Player.isTouchBoard} : "
+            + $"{CurruntLevelStatus == LevelStatus.NotDefined}");
         return false;
     }
 

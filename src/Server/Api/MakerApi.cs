@@ -11,8 +11,6 @@ namespace Windlings.Server.Api;
 /// <summary>Small requests: the caller's address, the time, keys for a game without the identity service, reviews.</summary>
 sealed class MakerApi : IService
 {
-    const int MostBytes = 64 << 10;
-
     sealed record TokenRequest(string Key1 = "", string Key2 = "", string Game = "");
 
     public void Map(WebApplication app)
@@ -26,7 +24,7 @@ sealed class MakerApi : IService
         {
             app.MapGet(path + Wire.Paths.TokenTime, () => $"{DateTimeOffset.UtcNow.ToUnixTimeSeconds()}");
             app.MapPost(path + Wire.Paths.Token, async (HttpContext http, Keys keys) =>
-                KnowsPhrase(await http.Body(MostBytes), settings.PassPhrase)
+                KnowsPhrase(await http.Body(), settings.PassPhrase)
                     ? Results.Json(keys.Issue(IdentityService.Draw(pool)).AsSent, JsonProtocol.Json)
                     : Results.Json(new { error = "The digest is wrong or stale." }, statusCode: 403));
         }
@@ -54,7 +52,7 @@ sealed class MakerApi : IService
     /// <summary>A review names no player. It lies with the feedback, where the maker reads it.</summary>
     static async Task<IResult> Review(HttpContext http, Database database, TimeProvider time)
     {
-        if (await http.Body(MostBytes) is not { } body) return Results.StatusCode(413);
+        if (await http.Body() is not { } body) return Results.StatusCode(413);
         var form = QueryHelpers.ParseQuery(Encoding.UTF8.GetString(body));
         if (!form.ContainsKey("Comment")) return Results.BadRequest();
 

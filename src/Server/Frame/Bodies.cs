@@ -4,8 +4,11 @@ namespace Windlings.Server.Frame;
 
 static class Bodies
 {
+    /// <summary>What a request may send to a service that sets no limit of its own.</summary>
+    public const int MostBytes = 64 << 10;
+
     /// <summary>The whole body. None if it has more than <paramref name="most"/> bytes or breaks off.</summary>
-    public static async Task<byte[]?> Body(this HttpContext http, int most)
+    public static async Task<byte[]?> Body(this HttpContext http, int most = MostBytes)
     {
         if (http.Features.Get<IHttpMaxRequestBodySizeFeature>() is { IsReadOnly: false } limit) limit.MaxRequestBodySize = most;
         try

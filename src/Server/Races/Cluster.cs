@@ -12,7 +12,7 @@ namespace Windlings.Server.Races;
 /// This server's Orleans silo, alone or with all others that name the same Redis. It takes a second to start, so it has a host of
 /// its own and holds up no other service.
 /// </summary>
-sealed class Cluster(ServerOptions options, IServiceProvider server) : IHostedService
+sealed class Cluster(ServerOptions options, IServiceProvider server, IHostApplicationLifetime life) : IHostedService
 {
     readonly Lock gate = new();
     Task<IGrainFactory?>? starting;
@@ -41,7 +41,7 @@ sealed class Cluster(ServerOptions options, IServiceProvider server) : IHostedSe
 
     public Task StartAsync(CancellationToken cancellationToken)
     {
-        if (options.RoomsAtOnce) _ = Grains;
+        if (options.RoomsAtOnce) life.ApplicationStarted.Register(() => _ = Grains);        // not before the server has its port
         return Task.CompletedTask;
     }
 

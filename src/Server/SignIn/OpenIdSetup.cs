@@ -1,5 +1,5 @@
-using System.Net;
 using System.Security.Cryptography;
+using System.Text.RegularExpressions;
 using Microsoft.IdentityModel.Tokens;
 using static OpenIddict.Abstractions.OpenIddictConstants;
 using static OpenIddict.Server.OpenIddictServerEvents;
@@ -10,7 +10,7 @@ namespace Windlings.Server.SignIn;
 /// OpenID Connect for one client, the game: a code with PKCE, sent back to a port on the player's own machine. OpenIddict runs
 /// without a store, so the client is checked here.
 /// </summary>
-static class OpenIdSetup
+static partial class OpenIdSetup
 {
     /// <summary>For so long the game remembers a login.</summary>
     static readonly TimeSpan LoginLasts = TimeSpan.FromDays(365);
@@ -32,13 +32,18 @@ static class OpenIdSetup
         server.UseAspNetCore().DisableTransportSecurityRequirement().EnableAuthorizationEndpointPassthrough()
             .EnableUserInfoEndpointPassthrough();
 
-        Demand<ValidateAuthorizationRequestContext>(server, request => request.ClientId == client && IsLoopback(request.RedirectUri));
+        Demand<ValidateAuthorizationRequestContext>(
+            server, request => request.ClientId == client && OwnMachine().IsMatch(request.RedirectUri ?? ""));
         Demand<ValidateTokenRequestContext>(server, request => request.ClientId == client);
+        server.AddEventHandler<ValidateTokenRequestContext>(handler => handler.UseSingletonHandler<UsedCodes>());
     }
 
-    static bool IsLoopback(string? address) => Uri.TryCreate(address, UriKind.Absolute, out var url)
-        && url is { Scheme: "http", UserInfo: "" }
-        && (url.Host == "localhost" || (IPAddress.TryParse(url.Host, out var host) && IPAddress.IsLoopback(host)));
+    /// <summary>
+    /// Where the browser may take the code. It is the text that is checked: in an odd address <see cref="Uri"/> and browsers find
+    /// different hosts.
+    /// </summary>
+    [GeneratedRegex(@"^http://(127\.0\.0\.1|\[::1\]|localhost):[0-9]{1,5}/[A-Za-z0-9/._~-]*\z")]
+    private static partial Regex OwnMachine();
 
     static void Demand<T>(OpenIddictServerBuilder server, Func<T, bool> holds) where T : BaseValidatingContext =>
         server.AddEventHandler<T>(handler => handler.UseInlineHandler(request =>
@@ -47,13 +52,14 @@ static class OpenIdSetup
             return default;
         }));
 
-    static ECDsaSecurityKey SigningKey(ServerFolder folder)
-    {
-        var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
-        key.ImportFromPem(File.ReadAllText(folder.Kept("sign-in.pem", key.ExportPkcs8PrivateKeyPem)));
-        return new(key);
-    }
+    static ECDsaSecurityKey SigningKey(ServerFolder folder) =>
+        folder.Key("sign-in.pem", () => ECDsa.Create(ECCurve.NamedCurves.nistP256).ExportPkcs8PrivateKeyPem(), pem =>
+        {
+            var key = ECDsa.Create();
+            key.ImportFromPem(pem);
+            key.SignHash(new byte[32]);     // a public key can't
+            return new ECDsaSecurityKey(key);
+        });
 
-    static SymmetricSecurityKey EncryptionKey(ServerFolder folder) =>
-        new(Convert.FromHexString(File.ReadAllText(folder.Kept("sign-in.key", () => RandomNumberGenerator.GetHexString(64)))));
+    static SymmetricSecurityKey EncryptionKey(ServerFolder folder) => new(Convert.FromHexString(folder.Secret("sign-in.key")));
 }

@@ -1,5 +1,6 @@
 using System.Net;
 using OpenIddict.Abstractions;
+using static OpenIddict.Abstractions.OpenIddictConstants;
 
 namespace Windlings.Server.SignIn;
 
@@ -8,13 +9,20 @@ static class SignInPage
 {
     public const string Name = "name", Password = "password";
 
+    /// <summary>What the game's request is made of.</summary>
+    static readonly string[] Carried =
+    [
+        Parameters.ClientId, Parameters.ResponseType, Parameters.ResponseMode, Parameters.Scope, Parameters.RedirectUri, Parameters.State,
+        Parameters.Nonce, Parameters.CodeChallenge, Parameters.CodeChallengeMethod,
+    ];
+
     public static IResult Show(HttpResponse response, OpenIddictRequest request, string complaint = "")
     {
         response.Headers.CacheControl = "no-store";
         response.Headers.ContentSecurityPolicy = "default-src 'none'; img-src 'self'; style-src 'unsafe-inline'; frame-ancestors 'none'";
 
-        var carried = request.GetParameters().Where(each => each.Key is not (Name or Password))
-            .Select(each => $"""<input type="hidden" name="{Safe(each.Key)}" value="{Safe(each.Value.ToString())}">""");
+        var carried = Carried.Where(request.HasParameter)
+            .Select(name => $"""<input type="hidden" name="{name}" value="{Safe((string?)request[name])}">""");
         return Results.Text($$"""
             <!doctype html>
             <html lang="en">

@@ -20,7 +20,7 @@ sealed class SignInService : IService
     public void Map(WebApplication app)
     {
         var accounts = app.Services.GetRequiredService<Accounts>();
-        app.Use(RefuseBrokenForms);
+        app.Use(RefuseBroken);
         app.UseAuthentication();        // left to itself, the framework would put it before the forwarded headers
         app.MapGet(Authorize, (HttpContext http) => SignInPage.Show(http.Response, http.GetOpenIddictServerRequest()!));
         app.MapPost(Authorize, (HttpRequest request) => SignIn(request.HttpContext, accounts));
@@ -29,17 +29,25 @@ sealed class SignInService : IService
             Results.Stream(typeof(SignInService).Assembly.GetManifestResourceStream("picture.png")!, "image/png"));
     }
 
-    /// <summary>OpenIddict lets them through as faults, with which anybody could fill the log.</summary>
-    static async Task RefuseBrokenForms(HttpContext http, RequestDelegate next)
+    /// <summary>
+    /// OpenIddict reads every request's host, and the forms that are sent to it. What it can't read it lets through as a fault, with
+    /// which anybody could fill the log.
+    /// </summary>
+    static async Task RefuseBroken(HttpContext http, RequestDelegate next)
     {
+        var request = http.Request;
         try
         {
-            await next(http);
+            if (request.Host.HasValue) _ = new Uri($"http://{request.Host}");
+            if (request.Method == "POST" && (request.Path.StartsWithSegments("/connect") || request.Path.StartsWithSegments(Wire.Paths.Me)))
+                await request.ReadFormAsync();
         }
-        catch (Exception fault) when (fault is InvalidDataException or BadHttpRequestException && http.Request.HasFormContentType)
+        catch (Exception fault)
         {
-            http.Response.StatusCode = 400;
+            http.Response.StatusCode = (fault as BadHttpRequestException)?.StatusCode ?? 400;
+            return;
         }
+        await next(http);
     }
 
     static async Task<IResult> SignIn(HttpContext http, Accounts accounts)

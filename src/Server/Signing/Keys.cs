@@ -31,7 +31,7 @@ public sealed class Keys
     public Keys(ServerFolder folder, ServerOptions options)
     {
         life = options.CredentialsLast;
-        master = File.ReadAllBytes(folder.Kept("secret", () => RandomNumberGenerator.GetHexString(64)));
+        master = Encoding.ASCII.GetBytes(folder.Secret("secret"));
 
         using var file = new ConfigurationManager();
         file.AddIniFile(folder.Kept("credentials", () => $"""

@@ -104,7 +104,8 @@ public class MenuTests
         {
             UserProfile.Instance.LastUnlockLevel = open;
             UserProfile.Instance.SetLastUnlockLevelBonus(openBonus);
-            foreach (var level in skipped.Split(' ', StringSplitOptions.RemoveEmptyEntries)) Journey.Skipped(level.EndsWith('b')).Add(int.Parse(level.TrimEnd('b')));
+            foreach (var level in skipped.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+                Journey.Skipped(level.EndsWith('b')).Add(int.Parse(level.TrimEnd('b')));
             var map = new LevelMap();
             Assert.Equal([new(9, false), new(10, false), new(10, true), new(11, false)], map.Slots.Skip(8).Take(4));
             Assert.Equal(looks, string.Join(' ', map.Slots.Skip(8).Take(4).Select(LevelMap.StateOf)));

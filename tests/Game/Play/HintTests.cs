@@ -50,7 +50,8 @@ public class HintTests
     public void Combo_hints_run_one_after_another_without_costing_any(bool inFlight)
     {
         using var game = new TestGame();
-        var play = game.Begin("1-1 Right Right Right Right Right Right Up Left Left Left Left Left Up Right Right Right Right; 6-1 Up; 6-2 Up; start 1-1; goal 6-3");
+        var play = game.Begin("1-1 Right Right Right Right Right Right Up Left Left Left Left Left Up Right Right Right Right; "
+            + "6-1 Up; 6-2 Up; start 1-1; goal 6-3");
         if (inFlight) game.Swipe(Direction.Right);
         game.Do(() => play.Hints.HintPowerFromCombo(inFlight ? 1 : 2));
         game.Pass(4);

@@ -158,7 +158,8 @@ public class MoveTests
     public void Painting_only_what_changed_leaves_no_scraps_of_ribbon_or_dots(double frame)
     {
         using var game = new TestGame(360, 640);
-        var play = game.Begin("1-1 Right Right Right Right Right Right Right Up Left Left; 1-2 Right Right Up Left Left Up Right Right Right Right Right Right Down Left Up; "
+        var play = game.Begin("1-1 Right Right Right Right Right Right Right Up Left Left; "
+            + "1-2 Right Right Up Left Left Up Right Right Right Right Right Right Down Left Up; "
             + "gates 6-2 1-2; start 1-1; goal 8-4");
         game.Do(play.Rearrange);
         foreach (var piece in play.Board.Object.Below.Where(o => o.Get<Piece>() != null)) piece.Alpha = 0;      // they turn between their pictures

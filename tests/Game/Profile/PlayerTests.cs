@@ -75,7 +75,8 @@ public class PlayerTests
             player.SetLastUnlockLevel(0, GameModes.TrapMode);
             player.gameMode = GameModes.SlipperyMode;
             player.LastUnlockLevel = 12;
-            Assert.Equal((1, 12, 11), (player.GetLastUnlockLevel(GameModes.TrapMode), player.GetLastUnlockLevel(GameModes.NotDefined), player.TotalCompletedLevels));
+            Assert.Equal((1, 12, 11), (player.GetLastUnlockLevel(GameModes.TrapMode), player.GetLastUnlockLevel(GameModes.NotDefined),
+                player.TotalCompletedLevels));
 
             player.SetLastUnlockLevel(5, GameModes.ClassicMode);
             Assert.False(player.isMultiplayerUnlocked());
@@ -84,7 +85,8 @@ public class PlayerTests
 
             player.SetTotalLevelsInMode(50, GameModes.HardMode);
             player.SetTotalLevelsInMode(400, GameModes.EnemyMode);
-            Assert.Equal((100, 400, 195), (player.GetTotalLevelsInMode(GameModes.HardMode), player.GetTotalLevelsInMode(GameModes.EnemyMode), player.GetTotalLevelsInMode(GameModes.MultiplayerMode)));
+            Assert.Equal((100, 400, 195), (player.GetTotalLevelsInMode(GameModes.HardMode),
+                player.GetTotalLevelsInMode(GameModes.EnemyMode), player.GetTotalLevelsInMode(GameModes.MultiplayerMode)));
         });
         Assert.Empty(game.Log);
         Assert.Equal(200, game.Ask(() => UserProfile.Instance.GetTotalLevelsInMode(GameModes.MultiplayerModeAI)));

@@ -33,7 +33,8 @@ public class RecordTests
         using var game = new TestGame();
         game.Do(() =>
         {
-            var read = UserProfileData.FromXml("<Resources xmlns:xsi='x'><Themes>4</Themes><Coins>7</Coins><Wings><Left/></Wings><Themes>1</Themes></Resources>");
+            var read = UserProfileData.FromXml("<Resources xmlns:xsi='x'>"
+                + "<Themes>4</Themes><Coins>7</Coins><Wings><Left/></Wings><Themes>1</Themes></Resources>");
             Assert.Equal((7, 3), (read._TotalCoins, read._HintPowerCount));
             Assert.Equal(["4", "1"], read._EnableTheme);
             read._UserNickName = "Pip \U0001F343"[..5];       // half a leaf

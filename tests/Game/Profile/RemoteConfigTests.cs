@@ -34,7 +34,9 @@ public class RemoteConfigTests
             ["AIRematchCapRange_List"] = "9",       // follows from its text
             ["unheard_of"] = "1",
         });
-        Assert.Equal((150, 2.5f, "Coin_5", 50, 0), (values.rescue_time_coin, values.multiplayer_opponentWaitTime, values.GiftReward_Gift1, values.power_combo_coin_value, values.multiplayer_AI));
+        Assert.Equal((150, 2.5f, "Coin_5", 50, 0),
+            (values.rescue_time_coin, values.multiplayer_opponentWaitTime, values.GiftReward_Gift1,
+                values.power_combo_coin_value, values.multiplayer_AI));
         Assert.Equal([2.5f, 4], values.ask_AI_rematch_timeRang_List);
         Assert.Equal([2, 4], values.AIRematchCapRange_List);
 

@@ -51,7 +51,10 @@ public sealed class SavedGameTests : IDisposable
     public void A_damaged_file_is_kept_aside_and_the_game_goes_on_without_it(string file, int coins)
     {
         foreach (Func<byte[], byte[]> damage in (Func<byte[], byte[]>[])
-            [_ => [], bytes => bytes[..(bytes.Length / 2)], bytes => [.. bytes.Reverse()], _ => "<Resources><Coins>many</Coins></Resources>"u8.ToArray(), _ => [0, 0, 0]])
+            [
+                _ => [], bytes => bytes[..(bytes.Length / 2)], bytes => [.. bytes.Reverse()],
+                _ => "<Resources><Coins>many</Coins></Resources>"u8.ToArray(), _ => [0, 0, 0],
+            ])
         {
             Directory.Delete(folder, recursive: true);
             Directory.CreateDirectory(folder);
@@ -173,7 +176,8 @@ public sealed class SavedGameTests : IDisposable
         {
             Assert.Equal((0, 0, UserProfile.defaultPhoto), (player.playerShapeId, player.playerThemeId, player.GetProfilePicture()));
             var preferences = player.World.The<Preferences>();
-            Assert.Equal(("1", "0", "none"), (preferences.GetString("statusTheme0"), preferences.GetString("statusTheme2"), preferences.GetString("statusTheme1", "none")));
+            Assert.Equal(("1", "0", "none"),
+                (preferences.GetString("statusTheme0"), preferences.GetString("statusTheme2"), preferences.GetString("statusTheme1", "none")));
             preferences.SetString("statusTheme0", "0");
             preferences.SetString("statusTheme1", "1");         // never owned
             preferences.SetString("statusTheme6", "1");

@@ -52,7 +52,8 @@ public class HeartTests
         game.Pass(1);
         game.Press("LifeRefillPopup/coins");
         game.Pass(1);
-        Assert.Equal((1, 5, 0), game.Ask(() => (StackManager.Instance.Find<ThanksForLife>()!.LifeRefillValue, LifeController.Instance.livesCount, game.Goods().Coins)));
+        Assert.Equal((1, 5, 0), game.Ask(() =>
+            (StackManager.Instance.Find<ThanksForLife>()!.LifeRefillValue, LifeController.Instance.livesCount, game.Goods().Coins)));
         game.Press("ThanksForLife/ok");
         game.Pass(1);
         Assert.Equal("MainMenu", game.Front);

@@ -22,7 +22,8 @@ public class JourneyTests
     [InlineData("10", 15, 10, "10b", "win", 15, "10b", "10b")]     // the bonus level was skipped back then
     [InlineData("10", 15, 10, "", "win", 15, "", "11")]
     [InlineData("200", 200, 190, "", "win", 200, "", "200")]       // the last one there is
-    public void What_opens_and_what_comes_next(string level, int open, int openBonus, string skipped, string what, int openAfter, string skippedAfter, string next)
+    public void What_opens_and_what_comes_next(string level, int open, int openBonus, string skipped, string what, int openAfter,
+        string skippedAfter, string next)
     {
         using var game = new TestGame();
         game.Do(() =>

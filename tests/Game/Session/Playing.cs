@@ -9,7 +9,8 @@ static class Playing
 {
     /// <summary>Begins a level and waits until the windling is there.</summary>
     /// <param name="known">Lessons that were given before, as "TeleporterHelpDone TrapHelpDone"; else all of them.</param>
-    public static Gameplay Begin(this TestGame game, int level, LevelType type = LevelType.Regular, GameModes mode = GameModes.ClassicMode, string? known = null)
+    public static Gameplay Begin(this TestGame game, int level, LevelType type = LevelType.Regular,
+        GameModes mode = GameModes.ClassicMode, string? known = null)
     {
         if (known == null) game.KnowLessons();
         else

@@ -16,7 +16,9 @@ public sealed class WatchMoreVideosPopup : Popup
         Mood = Moods.Ask,
         First = [Scene(Themes.Lanterns, Scenes.Cinema(isVideoAvailable), horizon: .62f)],
         Second = isVideoAvailable
-            ? [.. Say("txtOneMore"), Primary("more", "txtWatch", "video", this.ForVideo(AdPlacement.WatchMoreVideosPopup, Again, pause: true)), Second("close", "txtNotNow", null, Close)]
+            ? [.. Say("txtOneMore"),
+                Primary("more", "txtWatch", "video", this.ForVideo(AdPlacement.WatchMoreVideosPopup, Again, pause: true)),
+                Second("close", "txtNotNow", null, Close)]
             : [.. Say("txtNoVideo"), Primary("ok", "txtAllRight", null, Close)],
     };
 

@@ -16,7 +16,8 @@ public sealed class ReplaceSounds : Popup
 
     protected override Sheet Fill()
     {
-        replaceText = Free("status", 420, (c, r) => Text.Paragraph(c, string.Join('\n', status.Split('\n').TakeLast(LinesShown)), r.MidX, r.Top, r.Width, 20, Ui.InkSoft));
+        replaceText = Free("status", 420, (c, r) =>
+            Text.Paragraph(c, string.Join('\n', status.Split('\n').TakeLast(LinesShown)), r.MidX, r.Top, r.Width, 20, Ui.InkSoft));
         replaceButton = Primary("start", Words.Plain("Replace sounds"), "sound", StartReplace);
         return new() { Mood = Moods.Calm, First = [replaceText, replaceButton] };
     }

@@ -15,7 +15,8 @@ public abstract partial class Window
         Add("title", new LocaleText_uGUI(text) { IsTitle = true, Size = size, Above = above });
 
     /// <summary>The title of a list, at its left.</summary>
-    protected Control Heading(Words text) => Free("title", 48, (c, r) => Text.Draw(c, text.ToString(), r.Left + 8, r.MidY, 38, Ui.Ink, SKTextAlign.Left, Weight.Black, r.Width - 60));
+    protected Control Heading(Words text) => Free("title", 48, (c, r) =>
+        Text.Draw(c, text.ToString(), r.Left + 8, r.MidY, 38, Ui.Ink, SKTextAlign.Left, Weight.Black, r.Width - 60));
 
     protected LocaleText_uGUI Note(Words text, float size = 23, float above = 8) => Add("text", new LocaleText_uGUI(text) { Size = size, Above = above });
 
@@ -67,5 +68,6 @@ public abstract partial class Window
     /// <summary>Anything drawn, of a fixed height.</summary>
     protected Control Free(string name, float height, Action<SKCanvas, SKRect> draw, float above = 16) => Free(name, _ => height, draw, above);
 
-    protected Control Free(string name, Func<float, float> height, Action<SKCanvas, SKRect> draw, float above) => Add(name, new Picture(draw, height) { Above = above });
+    protected Control Free(string name, Func<float, float> height, Action<SKCanvas, SKRect> draw, float above) =>
+        Add(name, new Picture(draw, height) { Above = above });
 }

@@ -10,7 +10,8 @@ public sealed record Locale(string languageName, string languageTitle, string la
     internal static Locale[] List() =>
     [
         .. from e in Load("Locale").Root!.Elements()
-           select new Locale((string)e.Attribute("name")!, (string)e.Attribute("title")!, (string)e.Attribute("code")!, (bool?)e.Attribute("isAvailable") ?? true)
+           select new Locale((string)e.Attribute("name")!, (string)e.Attribute("title")!, (string)e.Attribute("code")!,
+               (bool?)e.Attribute("isAvailable") ?? true)
     ];
 
     /// <summary>The string table of a language; none if the game has none.</summary>

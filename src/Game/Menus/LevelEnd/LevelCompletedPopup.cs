@@ -40,7 +40,8 @@ public sealed class LevelCompletedPopup : LevelEndPopup
         won = Well("won", 92, (c, r) => Widgets.Amount(c, r.MidX, r.MidY, 40, $"+{levelCompleteCoins}", Treasures.Coin));
         won.Visible = levelCompleteCoins > 0;
         next = Primary("next", ending.Text, ending.Icon, GoOnward).After(ending.AtOnce ? 0 : Constants.MethodInvokeDelay);
-        film = Second("film", Words.Plain($"+{levelCompleteCoins * Times}"), "video", this.ForVideo(AdPlacement.LevelCompletedPopup, onDoubleReward), Treasures.Coin);
+        film = Second("film", Words.Plain($"+{levelCompleteCoins * Times}"), "video",
+            this.ForVideo(AdPlacement.LevelCompletedPopup, onDoubleReward), Treasures.Coin);
         film.Visible = levelCompleteCoins > 0;
         var share = Way("share", "txtShare", "share", () => NativeShareController.Instance.ShareWithImage(((Words)"txtShare_RegularLevelComplete").ToString()));
         var rate = Way("rate", "txtRate", "star", Player.OnRateus);
@@ -212,7 +213,8 @@ public sealed class LevelCompletedPopup : LevelEndPopup
 
     protected override void OnHidden()
     {
-        if (Player.isInternetAvailable(false)) InterstitialAdsManager.Instance.ShowAd(Ads_Location.ClassicLevelComplete, PlayKind.Current.Reached, Player.gameMode);
+        if (Player.isInternetAvailable(false))
+            InterstitialAdsManager.Instance.ShowAd(Ads_Location.ClassicLevelComplete, PlayKind.Current.Reached, Player.gameMode);
         base.OnHidden();
     }
 }

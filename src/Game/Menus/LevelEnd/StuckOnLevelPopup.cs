@@ -39,7 +39,8 @@ public sealed class StuckOnLevelPopup : Popup
         Photos.Print(canvas, SKRect.Create(r.MidX - width / 2, r.MidY - height / 2, width, height), (c, inside) =>
         {
             if (screenImg != null) Photos.Fill(c, screenImg, inside);
-            else Backdrops.Stage(c, inside, Themes.Rainwood, 12, .6f, (k, s) => Scenes.Friend(Themes.Rainwood, Feeling.Worried, "help")(k, new(s.MidX, s.MidY), s.Width * .3f));
+            else Backdrops.Stage(c, inside, Themes.Rainwood, 12, .6f, (k, s) =>
+                Scenes.Friend(Themes.Rainwood, Feeling.Worried, "help")(k, new(s.MidX, s.MidY), s.Width * .3f));
         }, -3, 12);
     }
 

@@ -73,7 +73,8 @@ public sealed class GameModeSelection : Popup
             var card = new SKRect(r.Left, r.Top, r.Right, r.Bottom - 8);
             float dy = Widgets.Card(canvas, card, 28, main ? Ui.Sun : Ui.PaperDeep, main ? Ui.SunSide : Ui.PaperDeepSide, Press, 8);
             card.Offset(0, dy);
-            var window = beside ? new SKRect(card.Left + 10, card.Top + 10, card.Left + 216, card.Bottom - 10) : new(card.Left + 10, card.Top + 10, card.Right - 10, card.Top + 204);
+            var window = beside ? new SKRect(card.Left + 10, card.Top + 10, card.Left + 216, card.Bottom - 10)
+                : new(card.Left + 10, card.Top + 10, card.Right - 10, card.Top + 204);
             Backdrops.Stage(canvas, window, way.Theme, 28, .60f, (c, s) =>
             {
                 float size = MathF.Min(s.Width * .60f, s.Height) / 2;
@@ -81,7 +82,8 @@ public sealed class GameModeSelection : Popup
                 if (isLocked()) c.DrawRect(s, Paper.Fill(Ui.Ink.Alpha(.42f)));
             });
             if (isLocked()) Widgets.LockMark(canvas, window.Right - 34, window.Bottom - 32, 22);
-            float x = beside ? window.Right + 24 : card.MidX, y = beside ? card.MidY - 18 : window.Bottom + 38, room = beside ? card.Right - x - 16 : card.Width - 24;
+            float x = beside ? window.Right + 24 : card.MidX, y = beside ? card.MidY - 18 : window.Bottom + 38;
+            float room = beside ? card.Right - x - 16 : card.Width - 24;
             var align = beside ? SKTextAlign.Left : SKTextAlign.Center;
             Text.Draw(canvas, way.Name.ToString(), x, y, 32, Ui.Ink, align, Weight.Black, room);
             Text.Draw(canvas, about().ToString(), x, y + 38, 21, main ? Ui.Ink : Ui.InkSoft, align, Weight.Heavy, room);

@@ -156,7 +156,8 @@ public sealed partial class MainMenu
         tip.Visible |= times <= TipsAboutAwards;
     }
 
-    void PaintTip(SKCanvas canvas, SKRect r, Press press) => Pointers.Tip(canvas, awards.Area.MidX - tip.Area.Left, r.Bottom + 4, ((Words)"txtAwardsWait").ToString());
+    void PaintTip(SKCanvas canvas, SKRect r, Press press) =>
+        Pointers.Tip(canvas, awards.Area.MidX - tip.Area.Left, r.Bottom + 4, ((Words)"txtAwardsWait").ToString());
 
     /// <summary>Points at the looks, until the player has seen them.</summary>
     void OnCustomizeHelpTip()

@@ -119,7 +119,11 @@ public sealed partial class MainMenu : FullScreen
 
     void Explain(Control card, WayToPlay way, float fromRight, float fromTop)
     {
-        var mark = Add("about " + way.Key, new InfoMark { Tapped = () => Stack.Open<InfoPopup>("InfoPopup")?.SetPopupData(way.Mode), Gate = Constants.MethodInvokeDelay }, card.Object);
+        var mark = Add("about " + way.Key, new InfoMark
+        {
+            Tapped = () => Stack.Open<InfoPopup>("InfoPopup")?.SetPopupData(way.Mode),
+            Gate = Constants.MethodInvokeDelay,
+        }, card.Object);
         mark.Pin(fromRight, fromTop);
         if (way != WayToPlay.Classic) infoBtns.Add(mark);
     }

@@ -42,7 +42,8 @@ public sealed class EpisodeScreen : FullScreen, IPlayFlow
         Map = new();
         ground = Ground(() => Theme, () => Lying ? .44f : .34f);
         strip = Add("strip", new Scroller { Moved = Fill });
-        edge = Add("edge", new Picture((c, r) => c.DrawRect(r, Paper.Fill(Look.Theme.Shade, Paper.Down(r.Top, r.Bottom, Look.Theme.Shade.Alpha(.24f), Look.Theme.Shade.Alpha(0))))));
+        edge = Add("edge", new Picture((c, r) => c.DrawRect(r,
+            Paper.Fill(Look.Theme.Shade, Paper.Down(r.Top, r.Bottom, Look.Theme.Shade.Alpha(.24f), Look.Theme.Shade.Alpha(0))))));
         back = Add("back", new IconButton("back") { Tapped = Close });
         title = Add("title", new Picture(PaintTitle));
         purse = Add("coins", new Purse { AtRight = true });

@@ -60,7 +60,9 @@ public sealed class LevelSheet(EpisodeScreen screen, int number) : Behaviour
 
     void PaintTile(SKCanvas canvas, SKRect r, Slot slot, LevelTile.State state, Press press)
     {
-        var kind = slot.IsBonus ? LevelTile.Kind.Bonus : UserProfile.Instance.GetLevelType(slot.Number) == LevelType.Hard ? LevelTile.Kind.Hard : LevelTile.Kind.Plain;
+        var kind = slot.IsBonus ? LevelTile.Kind.Bonus
+            : UserProfile.Instance.GetLevelType(slot.Number) == LevelType.Hard ? LevelTile.Kind.Hard
+            : LevelTile.Kind.Plain;
         string? note = state == LevelTile.State.Skipped ? ((Words)"txtSkipped").ToString() : null;
         float x = r.MidX, y = r.Top + r.Width / 2;
         LevelTile.Draw(canvas, x, y, r.Width, slot.IsBonus ? "" : $"{slot}", state, Look.Theme, kind, note, press);

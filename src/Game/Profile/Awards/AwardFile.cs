@@ -29,7 +29,8 @@ static class AwardFile
 
     static Ach_Target Target(XElement e) => new()
     {
-        completionRewards = [new(Enum.TryParse<GameDataType>(Text(e, "rewardType"), out var kind) ? kind : GameDataType.Coin, (int)e.Attribute("rewardValue")!)],
+        completionRewards =
+            [new(Enum.TryParse<GameDataType>(Text(e, "rewardType"), out var kind) ? kind : GameDataType.Coin, (int)e.Attribute("rewardValue")!)],
         desc = Text(e, "desc"),
         totalScore = (float)e.Attribute("totalScore")!,
         currentScore = (float)e.Attribute("currentScore")!,

@@ -54,7 +54,8 @@ public sealed partial class UserDataManager : Singleton<UserDataManager>
         if (Find($"{(int)id}") is not { completed: false, isShow: true } award) return;
         bool reached = value == -1 ? award.Recount(0) : ResetValue ? award.Recount(value) : award.Advance(value);
         Save();
-        if (reached) AchievementNotification.Show(new Words(award.title).Heading, new("txtAwardDone", new Words(award.Current.desc, award.Current.totalScore).Note));
+        if (reached) AchievementNotification.Show(new Words(award.title).Heading,
+            new("txtAwardDone", new Words(award.Current.desc, award.Current.totalScore).Note));
     }
 
     /// <summary>Collects what waits: its coins and the star come together, and the next target begins. Returns the coins.</summary>

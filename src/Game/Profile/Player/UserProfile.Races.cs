@@ -40,7 +40,8 @@ public sealed partial class UserProfile
     /// <summary>In another order in every run.</summary>
     List<string> Names(string gender)
     {
-        List<string> names = [.. Package.Text($"DataFiles/AIPlayerNames-{gender}").Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)];
+        List<string> names = [.. Package.Text($"DataFiles/AIPlayerNames-{gender}")
+            .Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)];
         ShuffleGenericList(names);
         return names;
     }

@@ -78,7 +78,7 @@ public sealed partial class GameController : Singleton<GameController>
         Tell(new RemoteCall.QVXInfo(move));
     }
 
-    /// <summary>It gets out even if the game ends with this pause.</summary>
+    /// <summary>Sent at once, because the game may end while it is paused.</summary>
     public void SendGamePauseStatus(bool isPaused)
     {
         if (!RacesPerson) return;

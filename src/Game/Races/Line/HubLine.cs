@@ -11,7 +11,7 @@ using Windlings.Rules.Races;
 namespace Windlings.Game.Races;
 
 /// <summary>The rooms of a real server. SignalR is loaded when the first line is opened, and not on the game's thread.</summary>
-/// <param name="log">Hears faults of ours, from any thread. A line that breaks is none.</param>
+/// <param name="log">Gets errors in the program, on any thread. A connection that breaks isn't one.</param>
 public sealed class HubServer(string address, Action<string> log) : IRoomsServer
 {
     public ILine Open(Action<string> heard, Action ended)

@@ -3,19 +3,22 @@ namespace Windlings.Game.Races;
 /// <summary>Where the rooms are. A game that has none races only the computer.</summary>
 public interface IRoomsServer
 {
-    /// <summary>Begins to open a line, which takes texts at once. Both callbacks come from any thread, in order.</summary>
-    /// <param name="ended">Once: the line couldn't be opened, broke or was closed.</param>
+    /// <summary>
+    /// Begins to connect. The line takes texts at once and sends them when it can. Both callbacks may come on any thread, one after the
+    /// other.
+    /// </summary>
+    /// <param name="ended">Called once: it couldn't connect, or the connection broke or was closed.</param>
     ILine Open(Action<string> heard, Action ended);
 }
 
-/// <summary>Carries texts to the server, in order.</summary>
+/// <summary>A connection to the race server. Texts arrive in the order in which they were sent.</summary>
 public interface ILine
 {
     void Send(string text);
 
-    /// <summary>Sends, and ends when the server has it or the line has ended.</summary>
+    /// <summary>Sends a text. The task ends when the server has received it, or with the connection.</summary>
     Task Deliver(string text);
 
-    /// <summary>What was sent still gets out, if it can soon.</summary>
+    /// <summary>Closes the connection after a short wait for texts that are still going out.</summary>
     void Close();
 }

@@ -11,10 +11,10 @@ public sealed partial class Rooms
     Request? asked;
     int lastNumber;
 
-    /// <summary>Seated, and on the line.</summary>
+    /// <summary>It has a seat and is connected.</summary>
     public bool InRoom { get; private set; }
 
-    /// <summary>The line is lost, and the seat may still be waiting.</summary>
+    /// <summary>The connection is lost, but the server may still keep the seat.</summary>
     public bool CanRejoin => seat != null && !InRoom;
 
     public string? RoomName => seat?.Room;
@@ -32,7 +32,7 @@ public sealed partial class Rooms
     /// <summary>This device leads: it has been in the room longest, or is alone.</summary>
     public bool IsMasterClient => Rival == null || seat!.Seat < Rival.Seat;
 
-    /// <summary>Asks for a lobby or a seat. It takes a line, and one question at a time.</summary>
+    /// <summary>Asks for a lobby or a seat. Without a connection, or while an answer is awaited, nothing happens.</summary>
     internal void Ask(Request request)
     {
         if (line == null || InRoom || asked != null) return;
@@ -51,7 +51,7 @@ public sealed partial class Rooms
     /// <param name="atOnce">The game may be about to end.</param>
     internal void Tell(RemoteCall call, bool atOnce) => Do(new Request.Tell(call), atOnce);
 
-    /// <summary>For good. The line has no other use and ends too, but only the leaving is told.</summary>
+    /// <summary>Gives up the seat and closes the connection. Listeners hear only that the room was left.</summary>
     public void LeaveRoom()
     {
         if (seat == null) return;

@@ -5,16 +5,16 @@ namespace Windlings.Game.Races;
 
 public enum DisconnectCause
 {
-    /// <summary>On purpose. The seat is given up.</summary>
+    /// <summary>This game has closed the connection and given up its seat.</summary>
     Closed,
 
-    /// <summary>It broke or fell silent. A seat waits for <see cref="Rooms.ReconnectAndRejoin"/>.</summary>
+    /// <summary>The connection broke or fell silent. The server keeps the seat for <see cref="Rooms.ReconnectAndRejoin"/>.</summary>
     Lost,
 }
 
 /// <summary>
-/// The game's end of the line to the rooms: it is open from a search to the end of the race. What happens on it is told to
-/// <see cref="NetworkManager"/>, and the rival's calls to <see cref="GameController"/>; never from inside a method of this class's caller.
+/// The connection to the race server ("line"), open from the search to the end of the race. Its events go to
+/// <see cref="NetworkManager"/> and the rival's calls to <see cref="GameController"/>, always in a later frame than what caused them.
 /// </summary>
 public sealed partial class Rooms : Singleton<Rooms>
 {
@@ -29,7 +29,7 @@ public sealed partial class Rooms : Singleton<Rooms>
     double? pingedAt;
     double clockAhead, shortestTrip;
 
-    /// <summary>The server has answered on the present line.</summary>
+    /// <summary>The server has answered since this connection was opened.</summary>
     public bool IsConnectedAndReady { get; private set; }
 
     public bool IsConnecting => line != null && !IsConnectedAndReady;
@@ -89,7 +89,7 @@ public sealed partial class Rooms : Singleton<Rooms>
             HandIn(Manager.OnRefusedConnection);
             return;
         }
-        ILine? opened = null;       // what an earlier line still says counts for nothing
+        ILine? opened = null;       // so that callbacks of an earlier connection are ignored
         line = opened = server.Open(
             heard: text => HandIn(() => { if (line == opened && RoomWire.ReadNotice(text) is { } notice) Hear(notice); }),
             ended: () => HandIn(() => { if (line == opened) OnBroken(); }));
@@ -97,7 +97,10 @@ public sealed partial class Rooms : Singleton<Rooms>
         beating = Run(Beat(patience), World.RealTime);
     }
 
-    /// <summary>Beats are counted, not seconds: a game that has hung for a while doesn't blame the line.</summary>
+    /// <summary>
+    /// Pings once a second. Silence is measured in turns of this loop, not in seconds: a game that froze for a while doesn't take the
+    /// connection for dead.
+    /// </summary>
     IEnumerator<Wait> Beat(int patience)
     {
         for (int unanswered = 0; unanswered < (IsConnectedAndReady ? Patience : patience);)
@@ -115,7 +118,7 @@ public sealed partial class Rooms : Singleton<Rooms>
 
     void OnPong(double time)
     {
-        // The quicker an answer, the truer its time.
+        // The server's time is taken from the quickest answers, whose error is the smallest.
         double now = World.RealTime.Now, trip = now - (pingedAt ?? now);
         if (trip <= shortestTrip + .05) clockAhead = time + trip / 2 - now;
         (pingedAt, shortestTrip) = (null, Math.Min(trip, shortestTrip));
@@ -140,7 +143,7 @@ public sealed partial class Rooms : Singleton<Rooms>
         (line, pingedAt, asked, IsConnectedAndReady, InRoom) = (null, null, null, false, false);
     }
 
-    /// <summary>As an errand, for which a game that ends waits a moment.</summary>
+    /// <summary>Sends as an errand, since a game that ends waits a moment for those.</summary>
     void Deliver(Request request)
     {
         var delivered = line!.Deliver(RoomWire.Write(request));

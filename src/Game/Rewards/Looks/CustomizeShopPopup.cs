@@ -57,14 +57,16 @@ public sealed class CustomizeShopPopup : FullScreen
         hero = Add("hero", new Picture(PaintHero));
         maze = new(hero, MazeSample.Draw);
         back = Add("back", new IconButton("back") { Tapped = Close, Closes = true });
-        title = Add("title", new Picture((c, r) => Text.Draw(c, ((Words)"txtLooks").ToString(), r.Left, r.MidY, 38, Theme.OnSky, SKTextAlign.Left, Weight.Black, r.Width)));
+        title = Add("title", new Picture((c, r) =>
+            Text.Draw(c, ((Words)"txtLooks").ToString(), r.Left, r.MidY, 38, Theme.OnSky, SKTextAlign.Left, Weight.Black, r.Width)));
         paper = Add("paper", new Picture((c, r) => Widgets.Panel(c, r, Theme.RibbonTail)) { Border = 72 });
         groove = Add("groove", new Picture((c, r) => Widgets.TabGroove(c, r, Lying)));
         tabs = [Tab(0, "txtWindlings", "wind"), Tab(1, "txtThemes", "brush"), Tab(2, "txtFaces", "person")];
         purse = Add("coins", new Purse { AtRight = true });
         room = Content.Add("lists");
         room.Clips = true;
-        Open(origin is Origin.profile or Origin.customiseAvatarPurchase ? (int)LookKind.Avatar : Math.Clamp(Preferences.GetInt("LastOpenedCustomiseTab"), 0, tabs.Length - 1));
+        Open(origin is Origin.profile or Origin.customiseAvatarPurchase ? (int)LookKind.Avatar
+            : Math.Clamp(Preferences.GetInt("LastOpenedCustomiseTab"), 0, tabs.Length - 1));
 
         title.Object.With(new ThemeImagesChanger());
         paper.Object.With(new ThemeImagesChanger());

@@ -30,7 +30,8 @@ abstract class LookCard(CustomiseItem item, Words? title) : Control
             : Player.Owns(item) ? ("txtUse", null, null)
             : item.productType == ProductType.Video ? ("txtWatch", "video", null)
             : (Words.Plain(Purse.Number(item.Coins)), null, Treasures.Coin);
-        Widgets.ChoiceCard(canvas, r with { Bottom = r.Bottom - Side }, title?.ToString(), action.Text.ToString(), worn, Picture, action.Icon, action.Treasure, Press);
+        Widgets.ChoiceCard(canvas, r with { Bottom = r.Bottom - Side }, title?.ToString(), action.Text.ToString(), worn, Picture,
+            action.Icon, action.Treasure, Press);
     }
 }
 

@@ -25,7 +25,8 @@ sealed class LookShop(Window window, LookKind kind, Signal<int>? changed = null)
     /// <param name="tall">How high they are, for their width.</param>
     public LookCard[] Lay(SceneObject holder, Func<float> tall, bool named = true)
     {
-        cards = [.. Player.customiseData[kind].OrderBy(item => item.Id != Player.Worn(kind)).Select(item => holder.Add($"{Word}Item_{item.Id}", Card(item, named)))];
+        cards = [.. Player.customiseData[kind].OrderBy(item => item.Id != Player.Worn(kind))
+            .Select(item => holder.Add($"{Word}Item_{item.Id}", Card(item, named)))];
         foreach (var card in cards)
         {
             card.Tallness = tall;

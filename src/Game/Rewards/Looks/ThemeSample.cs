@@ -13,7 +13,8 @@ readonly record struct ThemeSample(int Theme, int Shape, int Pixels)
     /// <summary>As large as it is on most cards, and the board on it.</summary>
     const float Side = 190, Board = 148;
 
-    public static ThemeSample Of(int theme, World world, float times = 1) => new(theme, UserProfile.Instance.playerShapeId, (int)MathF.Ceiling(Side * times * world.View.Scale));
+    public static ThemeSample Of(int theme, World world, float times = 1) =>
+        new(theme, UserProfile.Instance.playerShapeId, (int)MathF.Ceiling(Side * times * world.View.Scale));
 
     public static SKImage Draw(ThemeSample what)
     {

@@ -34,11 +34,13 @@ public sealed class ClassicModeHelpPopup : Popup
         for (int i = 0; i < Steps.Length; i++)
         {
             var (picture, text) = Steps[i];
-            var box = beside ? SKRect.Create(r.Left + i * (wide + between), r.Top, wide, 216) : SKRect.Create(r.Left, r.Top + i * (Picture + Gap), 240, Picture);
+            var box = beside ? SKRect.Create(r.Left + i * (wide + between), r.Top, wide, 216)
+                : SKRect.Create(r.Left, r.Top + i * (Picture + Gap), 240, Picture);
             picture(canvas, box);
             float room = r.Right - box.Right - 26;
             if (beside) Text.Box(canvas, text.ToString(), new(box.Left + 6, box.Bottom + 14, box.Right - 6, r.Bottom), 22, Ui.Ink);
-            else Text.Paragraph(canvas, text.ToString(), box.Right + 26, box.MidY - Text.Height(text.ToString(), room, 23) / 2, room, 23, Ui.Ink, SKTextAlign.Left);
+            else Text.Paragraph(canvas, text.ToString(), box.Right + 26, box.MidY - Text.Height(text.ToString(), room, 23) / 2, room, 23,
+                Ui.Ink, SKTextAlign.Left);
         }
     }
 }
