@@ -68,4 +68,18 @@ public class ErasureTests : ServerTest
         Assert.False(IsOnDisk("Annabelle") || IsOnDisk(left.Id));
         Assert.All([housemate, stranger], other => Assert.NotNull(Server.Row(other.Id)));
     }
+
+    [Fact]
+    public async Task An_account_outlives_a_profile_while_another_leads_to_it()
+    {
+        var (home, token) = await Leaving("Annabelle", "2024-03-09 11:59:00");
+        var away = await Player("laptop");
+        await Update(away, away.Id, "SET FacebookId = :id", (":id", (await Me(token, "laptop"))!.Value.Id));
+
+        Server.Stop();
+        Server.Start();
+        Assert.Null(Server.Row(home.Id));
+        Assert.NotNull(Server.Row(away.Id));
+        Assert.NotNull(await Me(token, "laptop"));
+    }
 }

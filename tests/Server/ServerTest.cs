@@ -4,6 +4,7 @@ using System.Text.Json.Nodes;
 using Amazon.DynamoDBv2.Model;
 using Amazon.Runtime;
 using Duende.IdentityModel.OidcClient;
+using Windlings.Server.Frame;
 
 namespace Windlings.Server.Tests;
 
@@ -12,8 +13,8 @@ public abstract class ServerTest : IDisposable
 {
     protected const string Profiles = Wire.Tables.UserProfile;
 
-    protected ServerTest(Func<ServerOptions, ServerOptions>? change = null) =>
-        Server = new(options => (change?.Invoke(options) ?? options) with { Time = Clock });
+    protected ServerTest(Func<ServerOptions, ServerOptions>? change = null, params IService[] more) =>
+        Server = new(options => (change?.Invoke(options) ?? options) with { Time = Clock }, more);
 
     protected TurnedClock Clock { get; } = new();
     protected TestServer Server { get; }

@@ -97,6 +97,17 @@ public class TableTests : ServerTest
     }
 
     [Fact]
+    public async Task A_row_has_at_most_200_attributes_however_small()
+    {
+        var row = Of([("UniqueId", "a"), .. Enumerable.Range(1, 199).Select(number => ($"A{number}", (object)""))]);
+        await Maker.Tables.PutItemAsync(Profiles, row);
+        await Update(Maker, "a", "SET A1 = :v", (":v", "changed"));
+        await Refused(Invalid, () => Update(Maker, "a", "SET another = :v", (":v", "")));
+        row["another"] = new("");
+        await Refused(Invalid, () => Maker.Tables.PutItemAsync(Profiles, row));
+    }
+
+    [Fact]
     public async Task What_the_server_cannot_do_is_refused_and_not_passed_over()
     {
         var tables = Maker.Tables;

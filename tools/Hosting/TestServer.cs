@@ -15,14 +15,17 @@ namespace Windlings.Hosting;
 public sealed partial class TestServer : IDisposable, IService
 {
     readonly ConcurrentQueue<string> faults = [], requests = [];
+    readonly IService[] ahead;
     readonly Socket placeholder = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
     ServerOptions options;
     GameServer? running;
     volatile TaskCompletionSource? stall;
 
     /// <summary>It listens when this returns.</summary>
-    public TestServer(Func<ServerOptions, ServerOptions>? change = null)
+    /// <param name="more">What a test puts into the server.</param>
+    public TestServer(Func<ServerOptions, ServerOptions>? change = null, params IService[] more)
     {
+        ahead = [this, .. more];
         string folder = Path.Combine(Path.GetTempPath(), $"windlings-server-{Guid.NewGuid():N}");
         options = new() { Port = ReservePort(), Data = folder, Log = faults.Enqueue };
         options = change?.Invoke(options) ?? options;
@@ -72,7 +75,7 @@ public sealed partial class TestServer : IDisposable, IService
 
     public void Start()
     {
-        running ??= Task.Run(() => GameServer.Start(options, this)).GetAwaiter().GetResult();
+        running ??= Task.Run(() => GameServer.Start(options, ahead)).GetAwaiter().GetResult();
         Address = running.Address;
         options = options with { Port = new Uri(Address).Port };
     }

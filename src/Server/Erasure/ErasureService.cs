@@ -35,8 +35,10 @@ sealed class ErasureService : IService
                 var today = DateOnly.FromDateTime(time.GetUtcNow().UtcDateTime);
                 await database.Run(sql =>
                 {
-                    foreach (var request in sql.Walk(Table.DeleteRequests).ToList())
-                        if (LastDay(request) < today) Erase(sql, Table.DeleteRequests.KeyOf(request).Hash);
+                    // Of all requests only the keys are kept, since a row can be large.
+                    var due = sql.Walk(Table.DeleteRequests).Where(request => LastDay(request) < today)
+                        .Select(request => Table.DeleteRequests.KeyOf(request).Hash).ToList();
+                    foreach (string identity in due) Erase(sql, identity);
                 });
                 await database.Scrub();
             }

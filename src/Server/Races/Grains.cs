@@ -21,6 +21,7 @@ interface IRoomGrain : IGrainWithStringKey
 }
 
 /// <summary>The one lobby of all servers. It calls no room, so a room may wait for it.</summary>
+[Immovable]
 sealed class LobbyGrain : Grain, ILobbyGrain
 {
     readonly Lobby rooms = new();
@@ -34,13 +35,19 @@ sealed class LobbyGrain : Grain, ILobbyGrain
     public Task<string?> Take(string lobby, string filter) => Task.FromResult(rooms.Take(Listing.Wanted(lobby, filter)!));
 }
 
-/// <summary>Runs one room, a turn at a time, on the server of the player who made it.</summary>
-[PreferLocalPlacement]
+/// <summary>
+/// Runs one room, a turn at a time, on the server of the player who made it. It ends with that server: Orleans could move the grain to
+/// another, but not what it knows.
+/// </summary>
+[PreferLocalPlacement, Immovable]
 sealed class RoomGrain(IHubContext<RoomsHub> lines, RaceClock clock) : Grain, IRoomGrain
 {
     static readonly TimeSpan Beat = TimeSpan.FromSeconds(1);
 
     readonly Queue<(string Line, Notice Notice)> outgoing = [];
+
+    /// <summary>What waits until a line has taken the notice before it.</summary>
+    readonly Dictionary<string, Queue<Notice>> waiting = [];
     RaceRoom room = null!;
     Listing? listed;
 
@@ -80,8 +87,28 @@ sealed class RoomGrain(IHubContext<RoomsHub> lines, RaceClock clock) : Grain, IR
             await GrainFactory.GetGrain<ILobbyGrain>(0).List(Name, listing?.Lobby, listing?.Filter());
             listed = listing;
         }
-        while (outgoing.TryDequeue(out var next))
-            await lines.Clients.Client(next.Line).SendAsync(RoomWire.ToGame, RoomWire.Write(next.Notice));
+        while (outgoing.TryDequeue(out var next)) _ = Send(next.Line, next.Notice);
         if (room.IsEmpty) DeactivateOnIdle();
+    }
+
+    /// <summary>Nobody waits for this: a player who stops reading would hold up the room, and with it the rival.</summary>
+    async Task Send(string line, Notice notice)
+    {
+        if (waiting.TryGetValue(line, out var queue))
+        {
+            queue.Enqueue(notice);
+            return;
+        }
+        waiting[line] = queue = new([notice]);
+        try
+        {
+            while (queue.TryDequeue(out var next))
+                await lines.Clients.Client(line).SendAsync(RoomWire.ToGame, RoomWire.Write(next));
+        }
+        catch (Exception)
+        {
+            room.Lose(line, clock.Now);     // Redis is out of reach, say. A notice that is missing would spoil those that follow
+        }
+        waiting.Remove(line);
     }
 }

@@ -1,4 +1,6 @@
 using Microsoft.AspNetCore.Http.Connections;
+using Microsoft.AspNetCore.SignalR.Protocol;
+using Microsoft.Extensions.DependencyInjection.Extensions;
 using Windlings.Rules.Races;
 
 namespace Windlings.Server.Races;
@@ -11,6 +13,7 @@ sealed class RaceRooms : IService
         // A picture grows by a third as text.
         var lines = builder.Services.AddSignalR(hub => hub.MaximumReceiveMessageSize = 2 * RoomWire.LargestPicture);
         if (options.Redis != null) lines.AddStackExchangeRedis(redis => redis.Configuration = Cluster.RedisOf(options));
+        builder.Services.Replace(ServiceDescriptor.Singleton<IHubProtocol, RoomsProtocol>());
         builder.Services.AddSingleton<RaceClock>().AddSingleton<Cluster>()
             .AddHostedService(services => services.GetRequiredService<Cluster>());
     }

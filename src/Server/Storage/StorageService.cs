@@ -10,6 +10,9 @@ namespace Windlings.Server.Storage;
 /// </summary>
 sealed partial class StorageService : IService
 {
+    /// <summary>With one of these headers a put copies, writes a part, or depends on what is there: more than this server does.</summary>
+    static readonly string[] Provisos = ["X-Amz-Copy-Source", "X-Amz-Write-Offset-Bytes", "If-Match", "If-None-Match"];
+
     public void Add(WebApplicationBuilder builder, ServerOptions options) => builder.Services.AddSingleton<Objects>();
 
     public void Map(WebApplication app)
@@ -31,6 +34,9 @@ sealed partial class StorageService : IService
             catch (RefusalException refusal)
             {
                 answer = Xml(new("Error", new XElement("Code", refusal.Code), new XElement("Message", refusal.Message)), refusal.Status);
+
+                // A client that has asked for leave to send the body won't send it now. Kestrel would take the next request for it.
+                if (http.Request.Headers.Expect.Count > 0) http.Response.Headers.Connection = "close";
             }
             await answer.ExecuteAsync(http);
         });
@@ -43,8 +49,8 @@ sealed partial class StorageService : IService
         var signature = Signature.Check(request, keys, "s3", payload);
         var (bucket, key) = Named(request);
 
-        // A parameter or "copy-source" makes another operation of a request: a part of an upload, say, which must not become the object.
-        bool isPlain = request.Query.Keys.All(name => name == "x-id") && !request.Headers.ContainsKey("X-Amz-Copy-Source");
+        // Any other parameter makes another operation of a request: a part of an upload, say, which must not become the object.
+        bool isPlain = request.Query.Keys.All(name => name == "x-id");
         switch (request.Method, key)
         {
             case ("GET", "") when request.Query.Keys.All(Listing.Parameters.Contains):
@@ -54,7 +60,7 @@ sealed partial class StorageService : IService
                 var (about, bytes) = await objects.Get(bucket, key) ?? throw new RefusalException("NoSuchKey", "No such key.", 404);
                 return Results.Bytes(bytes, lastModified: about.Changed, entityTag: new(about.Tag), enableRangeProcessing: true);
 
-            case ("PUT", not "") when isPlain:
+            case ("PUT", not "") when isPlain && !Provisos.Any(request.Headers.ContainsKey):
                 if (!signature.Caller.IsMaker) throw new RefusalException("AccessDenied", "Only the maker's key may put.", 403);
                 http.Response.Headers.ETag = (await objects.Put(bucket, key, await Upload.Read(http, signature, payload))).Tag;
                 return Results.Ok();

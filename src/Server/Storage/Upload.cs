@@ -12,18 +12,24 @@ static class Upload
     public static async Task<byte[]> Read(HttpContext http, Signature signature, string form)
     {
         byte[] body = await http.Body(MostBytes) ?? throw new RefusalException("EntityTooLarge", "An object may have 64 MB.");
-        return form switch
+        string trailer = "";
+        byte[] bytes = form switch
         {
             "UNSIGNED-PAYLOAD" => body,
-            "STREAMING-UNSIGNED-PAYLOAD-TRAILER" => Joined(body, null),
-            "STREAMING-AWS4-HMAC-SHA256-PAYLOAD" or "STREAMING-AWS4-HMAC-SHA256-PAYLOAD-TRAILER" => Joined(body, signature),
+            "STREAMING-UNSIGNED-PAYLOAD-TRAILER" => Joined(body, null, out trailer),
+            "STREAMING-AWS4-HMAC-SHA256-PAYLOAD" or "STREAMING-AWS4-HMAC-SHA256-PAYLOAD-TRAILER" => Joined(body, signature, out trailer),
             _ when form == Signature.Hash(body) => body,
             _ => throw new RefusalException("XAmzContentSHA256Mismatch", "The body isn't the signed one."),
         };
+        foreach (var (name, value) in http.Request.Headers) Checksum.Check(name, $"{value}", bytes);
+        foreach (string line in trailer.Split("\r\n"))
+            if (line.Split(':') is [var name, var value]) Checksum.Check(name, value, bytes);
+        return bytes;
     }
 
     /// <summary>A chunk is a line with its size and perhaps its signature, and a line of bytes. An empty one ends them.</summary>
-    static byte[] Joined(ReadOnlySpan<byte> rest, Signature? signature)
+    /// <param name="trailer">The headers that follow.</param>
+    static byte[] Joined(ReadOnlySpan<byte> rest, Signature? signature, out string trailer)
     {
         using var whole = new MemoryStream();
         while (true)
@@ -36,7 +42,11 @@ static class Upload
             var chunk = rest.Slice(end + 2, (int)size);
             if (signature?.FitsNextChunk(head[^1], chunk) == false)
                 throw new RefusalException("SignatureDoesNotMatch", "A chunk isn't the signed one.", 403);
-            if (size == 0) return whole.ToArray();
+            if (size == 0)
+            {
+                trailer = Encoding.ASCII.GetString(rest[(end + 2)..]);
+                return whole.ToArray();
+            }
             whole.Write(chunk);
             rest = rest[Math.Min(end + 2 + chunk.Length + 2, rest.Length)..];
         }

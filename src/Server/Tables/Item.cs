@@ -35,6 +35,9 @@ public sealed class Item : Dictionary<string, Value>
 {
     public const int MostBytes = 400 * 1024;
 
+    /// <summary>Each costs the database's one thread time, even an empty one.</summary>
+    public const int MostAttributes = 200;
+
     public Item() { }
 
     public Item(IEnumerable<KeyValuePair<string, Value>> attributes) : base(attributes) { }

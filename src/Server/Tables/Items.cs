@@ -20,7 +20,8 @@ public static class Items
 
     public static void Put(this Sql sql, Table table, Item item)
     {
-        if (item.Bytes > Item.MostBytes) throw RefusalException.Invalid("The item is larger than 400 KB.");
+        if (item.Count > Item.MostAttributes || item.Bytes > Item.MostBytes)
+            throw RefusalException.Invalid("The item is larger than 400 KB or has more than 200 attributes.");
         string? Indexed(string name) => table.Accounts.Contains(name) && item.ContainsKey(name) ? Table.KeyText(item, name) : null;
 
         var (hash, range) = table.KeyOf(item);
