@@ -100,6 +100,7 @@ public sealed partial class DataBaseManager : Singleton<DataBaseManager>, ICloud
         if (Accounts.LinkedId != Wire.NoAccount) BecomeGuest();
         else
         {
+            Erasure.Instance.RowIsGone();
             InsertNewUserDataInAWS();
         }
     }
@@ -201,6 +202,7 @@ public sealed partial class DataBaseManager : Singleton<DataBaseManager>, ICloud
     /// <summary>The server knows the player no more. They keep their record, and go on as one without an account.</summary>
     void BecomeGuest()
     {
+        Erasure.Instance.RowIsGone();
         World.The<DataFolder>().Together(ForgetIdentity);
         CatchUp();
     }
