@@ -81,13 +81,14 @@ sealed class Site(string name, Calendar calendar) : IDisposable
         return true;
     }
 
-    /// <summary>Starts it again, as it then erases what is due. With a row that leads to an account go those that its devices have left behind.</summary>
-    /// <returns>The rows that have gone though nobody asked for it.</returns>
+    /// <summary>Starts it again, as it then erases what is due.</summary>
+    /// <returns>The rows that have gone though nobody has asked for it.</returns>
     public string[] Erase()
     {
+        // With an account goes what its devices have left behind.
         var before = Rows;
-        string[] left = [.. Asked.Select(id => before.GetValueOrDefault(id)?.GetValueOrDefault("FacebookId")?.S).Where(account => NameOf(account) != null)
-            .SelectMany(account => Ask(sql => sql.IdentitiesAround(account!)))];
+        string[] left = [.. Asked.Select(id => before.GetValueOrDefault(id)?.GetValueOrDefault("FacebookId")?.S)
+            .Where(account => NameOf(account) != null).SelectMany(account => Ask(sql => sql.IdentitiesAround(account!)))];
         Restart();
         string[] gone = [.. before.Keys.Except(Rows.Keys)];
         Array.ForEach(gone, id => Reached.Remove(id));

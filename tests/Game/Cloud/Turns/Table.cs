@@ -8,7 +8,7 @@ namespace Windlings.Tests.Game.Turns;
 /// Three machines, two accounts and two servers take turns at random. People play, sign in and out, ask for erasure and think better of it;
 /// lines break, answers get lost, games are killed, files go, and servers are put back to an older state.
 /// </summary>
-sealed class Table : IDisposable
+sealed partial class Table : IDisposable
 {
     const int Reward = 100;
 
@@ -22,8 +22,7 @@ sealed class Table : IDisposable
     readonly StringBuilder diary = new();
     readonly List<string> rows = [];
     Random dice;
-    Fault? heard;
-    bool hasLostRecord;
+    int turn;
 
     public Table(int seed)
     {
@@ -33,15 +32,16 @@ sealed class Table : IDisposable
         foreach (var machine in machines) machine.Start(sites[0]);
     }
 
-    /// <summary>The number of the turn at play; 0 in the end.</summary>
-    public int Turn { get; private set; }
+    /// <summary>How many turns have begun.</summary>
+    public int Turns { get; private set; }
 
     public string Diary => $"{diary}";
 
     /// <summary>What a turn does doesn't hang on those before it, so any of them can be left out.</summary>
     public void Play(int number)
     {
-        (Turn, dice) = (number, new((seed * 1000 + number) * 1_640_531_527));
+        Turns++;
+        (turn, dice) = (number, new((seed * 1000 + number) * 1_640_531_527));       // numbers that follow each other begin alike
         calendar.Now += TimeSpan.FromMinutes(dice.Next(5, 600));
         if (dice.Next(4) == 0) Note(Happen());
         else
@@ -54,7 +54,7 @@ sealed class Table : IDisposable
 
     T Any<T>(params T[] of) => of[dice.Next(of.Length)];
 
-    void Note(string what) => diary.AppendLine($"{Turn,3}. {what}");
+    void Note(string what) => diary.AppendLine($"{turn,3}. {what}");
 
     /// <summary>Rows are called by their numbers, so that a run reads the same each time.</summary>
     string Name(string row)
@@ -73,7 +73,7 @@ sealed class Table : IDisposable
             case < 7:
                 var (request, after, onlyAnswers) = (Any(Requests), dice.Next(3), dice.Next(2) == 0);
                 site.Disturb(request, after, onlyAnswers);
-                return $"{site} loses {(onlyAnswers ? "answers to " : "")}{request ?? "everything"}{(after > 0 ? $" after the first {after}" : "")}";
+                return $"{site} loses {(onlyAnswers ? "answers to " : "")}{request ?? "everything"} after the first {after}";
             case < 13:
                 foreach (var each in sites) each.Mend();
                 return "all lines are mended";
@@ -85,8 +85,7 @@ sealed class Table : IDisposable
             default:
                 calendar.Now += TimeSpan.FromDays(8);       // longer than an erasure waits
                 foreach (var each in sites)
-                    if (each.Erase() is [var id, ..])
-                        throw new Fault("Erased unasked", $"{Name(id)} on {each}, after eight days");
+                    if (each.Erase() is [var id, ..]) throw new Fault("Erased unasked", $"{Name(id)} on {each}, after eight days");
                 return "eight days have passed";
         }
     }
@@ -184,7 +183,8 @@ sealed class Table : IDisposable
             if (dice.Next(3) == 0) return "signs out";
         }
         bool duringLevel = dice.Next(4) == 0;
-        return $"{before}{(machine.SignIn(name, duringLevel) ? "signs in" : "can't sign in")} as {name}{(duringLevel ? " during a level" : "")}";
+        string done = machine.SignIn(name, duringLevel) ? "signs in" : "can't sign in";
+        return $"{before}{done} as {name}{(duringLevel ? " during a level" : "")}";
     }
 
     string Ask(Machine machine)
@@ -209,80 +209,8 @@ sealed class Table : IDisposable
     {
         if (machine.Site is not { } site || !site.Rows.TryGetValue(machine.Look().Id, out var row)) return "has no row for a grant";
         if (row.GetValueOrDefault("CoinsToAdd")?.N is not (null or "0")) return "has a grant waiting";
-        site.Grant(row["UniqueId"].S!, 1000 + Turn);
-        return $"gets a grant of {1000 + Turn}";
-    }
-
-    // ---------- what must be so ----------
-
-    void Watch(Machine machine, Func<string> act)
-    {
-        string place = $"{machine} on {machine.Site?.ToString() ?? "none"}{(machine.Online ? "" : ", offline")}";
-        var before = machine.Look();
-        Note($"{place}: {act()}");
-        if (machine.Now > calendar.Now) calendar.Now = new(machine.Now, TimeSpan.Zero);
-        if (machine.Log is [var line, ..]) throw new Fault("Logged", line);
-        if (heard != null) throw heard;
-        machine.Site?.Look();
-        Check(machine, before, machine.Look());
-    }
-
-    void Check(Machine machine, State before, State now)
-    {
-        string lost = now.Progress.Lacks(before.Progress);
-        if (lost != "" && !hasLostRecord && !HasErasedItself() && !HasTurned()) throw new Fault("Lost", $"{machine} has {lost}");
-        hasLostRecord = false;
-
-        // Whoever has asked and has got a new row since, as the old one is gone or out of reach, has asked for that one, too.
-        if (before.End != null && now.End == null) machine.Asked = null;
-        else if (machine is { Asked: var (where, row), Site: { } site } && (where ?? site) == site && row != now.Id
-                 && (now.Account == Wire.NoAccount || !site.Rows.ContainsKey(row)))
-        {
-            site.Asked.Add(now.Id);
-            machine.Asked = (site, now.Id);
-        }
-
-        bool HasErasedItself() => machine.Asked != null && before.End <= calendar.Now && now.End == null;
-
-        // Who signs in to another account leaves all that they had in the row of the first.
-        bool HasTurned()
-        {
-            if (machine.Site is not { } site || site.NameOf(before.Account) is not { } old || machine.Accounts.GetValueOrDefault(site, old) == old) return false;
-            string missing = site.Rows.TryGetValue(before.Id, out var row) ? Progress.Of(row).Lacks(before.Progress) : "nothing any more";
-            return missing == "" ? true : throw new Fault("Lost by a switch", $"{machine} has left {old}, whose row has {missing}");
-        }
-    }
-
-    void Pay(Machine machine, int coins)
-    {
-        string account = machine.Look().Account;
-        string occasion = coins == Reward ? $"signing in as {machine.Site?.NameOf(account)}" : $"the grant of {coins}";
-        diary.AppendLine($"     {machine} is paid for {occasion}");
-        if (machine.Site?.Paid.Add(coins == Reward ? account : occasion) == false) heard = new("Paid twice", $"{machine} for {occasion}");
-    }
-
-    /// <summary>All lines are mended, and everybody comes online. Then what they have is in their rows, and they know what is asked for.</summary>
-    public void Settle()
-    {
-        Turn = 0;
-        foreach (var site in sites) site.Mend();
-        foreach (var machine in (Machine[])[.. machines, .. machines]) Watch(machine, () =>
-        {
-            machine.Connect(true);
-            Restart(machine, machine.Site ?? sites[0]);
-            return "is started again in the end";
-        });
-        foreach (var machine in machines)
-        {
-            var (id, _, end, progress) = machine.Look();
-            if (!machine.Site!.Rows.TryGetValue(id, out var row)) throw new Fault("Not saved", $"{machine} has no row");
-            if (Progress.Of(row).Lacks(progress) is { Length: > 0 } missing) throw new Fault("Not saved", $"the row of {machine} has {missing}");
-            if (machine.Site.Requests.Contains(id) != (end != null) && (machine.Asked?.Site ?? machine.Site) == machine.Site)
-                throw new Fault("Not told", $"{machine} knows of {(end == null ? "no" : "an")} erasure");
-        }
-        foreach (var site in sites)
-            foreach (var (id, row) in site.Rows)
-                if (Progress.Of(row).Lacks(site.Reached.GetValueOrDefault(id, Progress.Of(row))) is { Length: > 0 } gone) throw new Fault("Lost in the cloud", $"{Name(id)} on {site} has {gone}");
+        site.Grant(row["UniqueId"].S!, 1000 + turn);
+        return $"gets a grant of {1000 + turn}";
     }
 
     public void Dispose()
