@@ -57,7 +57,7 @@ public sealed partial class DataBaseManager : Singleton<DataBaseManager>, ICloud
         FindRows("UniqueId", identity, index: null, rows =>
         {
             if (identity != Cloud.UniqueId) return;         // a sign-in has led to another row meanwhile
-            ShowIndicator(10);
+            if (!FacebookManager.IsPlaying) ShowIndicator(10);
             if (rows is not [var row, ..]) RowIsGone();
             else SyncGameData(row, notes.IsSynced(identity) ? direction : SyncDirection.AWSToLocal);     // a new record isn't weighed
         }, refused: () =>
