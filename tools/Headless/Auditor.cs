@@ -43,8 +43,8 @@ sealed class Auditor
 
     string? Occasion(string stack, int gain) =>
         stack.Contains("ShowRecord") ? null     // another record has taken the place of the player's
+        : stack.Contains("RewardLink") ? $"account {FacebookManager.Instance.LinkedId}"
         : stack.Contains("SyncGame") ? $"grant {gain}"
-        : stack.Contains("FacebookSync") ? $"account {FacebookManager.Instance.LinkedId}"
         : stack.Contains("Completion.") || stack.Contains("RaceResult.") ? $"round {rounds}"
         : Array.Exists(PayForVideos, stack.Contains) ? $"video {videos}"
         : null;

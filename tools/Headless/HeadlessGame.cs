@@ -32,9 +32,11 @@ public class HeadlessGame : IDisposable
     /// <param name="loading">It begins with the loading scene instead of the menu.</param>
     /// <param name="outside">What it is handed in the place of what a player gets.</param>
     /// <param name="agreed">The player has given consent before.</param>
+    /// <param name="later">How long after the others its clock begins.</param>
     public HeadlessGame(int width = 720, int height = 1280, int seed = 1, string? folder = null, bool loading = false,
-        Outside? outside = null, bool agreed = true)
+        Outside? outside = null, bool agreed = true, TimeSpan later = default)
     {
+        clock.Passed = later;
         World = new World(new Device
         {
             Time = clock,

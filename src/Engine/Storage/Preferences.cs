@@ -56,6 +56,14 @@ public sealed class Preferences
         if (all.Remove(key)) Store();
     }
 
+    /// <summary>Forgets all whose names begin so.</summary>
+    public void DeleteKeys(string beginning)
+    {
+        string[] found = [.. all.Keys.Where(key => key.StartsWith(beginning, StringComparison.Ordinal))];
+        foreach (var key in found) all.Remove(key);
+        if (found.Length > 0) Store();
+    }
+
     public void DeleteAll()
     {
         all.Clear();

@@ -1,6 +1,7 @@
 using Windlings.Engine;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
+using Windlings.Rules;
 
 namespace Windlings.Game.Cloud;
 
@@ -9,7 +10,9 @@ sealed class CloudSubsystem : Subsystem
 {
     public override void Doors(World world, Outside outside)
     {
-        world.Offer(new DeviceKey(world.The<DataFolder>()));
+        string? identity = world.The<ServiceSettings>().Address("identity", Wire.LiveRegion);
+        var names = world.Offer(new PerServer(world.The<Preferences>(), identity));
+        world.Offer(new DeviceKey(world.The<DataFolder>(), names[DeviceKey.FileName]));
         world.Offer(outside.Given<AssetPacks>() ?? new AssetPacks());
     }
 

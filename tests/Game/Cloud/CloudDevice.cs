@@ -17,13 +17,13 @@ sealed class CloudDevice : IDisposable
     static readonly ConditionalWeakTable<TestServer, StrongBox<int>> Starts = [];
 
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("windlings-device");
-    readonly TestServer server;
     readonly Outside outside;
+    TestServer server;
 
     /// <param name="started">The cloud has been started, and has had its say.</param>
     public CloudDevice(TestServer server, Outside? outside = null, bool started = true)
     {
-        (this.server, this.outside) = (server, (outside ?? new()).Setting("server", server.Address));
+        (this.server, this.outside) = (server, outside ?? new());
         Start(started);
     }
 
@@ -42,14 +42,23 @@ sealed class CloudDevice : IDisposable
 
     void Start(bool started)
     {
-        Game = new TestGame(folder: folder.FullName, outside: outside);
+        Game = new TestGame(folder: folder.FullName, outside: outside.Setting("server", server.Address));
         Game.SetClock(TimeSpan.FromMinutes(17 * ++Starts.GetOrCreateValue(server).Value));
         if (started) Game.Pass(3);
     }
 
-    public void Restart()
+    /// <param name="on">The server that it plays on from now on.</param>
+    /// <param name="damage">A stored file that is lost meanwhile, or half of it.</param>
+    public void Restart(TestServer? on = null, string? damage = null, bool isCut = false)
     {
         Game.Dispose();
+        server = on ?? server;
+        if (damage != null)
+        {
+            string file = Path.Combine(folder.FullName, damage);
+            if (isCut) File.WriteAllBytes(file, File.ReadAllBytes(file)[..20]);
+            else File.Delete(file);
+        }
         Start(started: true);
     }
 
@@ -84,8 +93,7 @@ sealed class CloudDevice : IDisposable
         server.Prove(Game.World.The<DeviceKey>().Read(), account);
         Do(() =>
         {
-            var accounts = FacebookManager.Instance;
-            (accounts.meId, accounts.previousFacebookId) = (account, accounts.LinkedId);
+            FacebookManager.Instance.meId = account;
             DataBaseManager.Instance.FacebookSync();
         });
     }

@@ -65,6 +65,23 @@ public sealed class LevelPackTests : IDisposable
             game.Ask(() => Enumerable.Range(1, total).Select(UserProfile.Instance.GetLevelType).ToList()));
     }
 
+    [Theory]
+    [InlineData(null, 300)]
+    [InlineData(502, 300)]
+    [InlineData(403, 200)]
+    public void Storage_that_is_away_is_stood_in_for_by_the_package_but_one_that_refuses_is_not(int? status, int total)
+    {
+        if (status == null) server.Stop();
+        else server.Intercept = http =>
+        {
+            if (http.Request.Path.StartsWithSegments("/windlings")) http.Response.StatusCode = status.Value;
+            return Task.FromResult(http.Response.StatusCode != 200);
+        };
+        device.Reach(175);
+        device.Do(() => LevelDownloadHandler.Instance.CheckForRuntimeLevels(GameModes.ClassicMode));
+        Assert.Equal(total, Total());
+    }
+
     [Fact]
     public void A_pack_is_played_at_once_leaves_existing_files_alone_and_never_lowers_the_count()
     {

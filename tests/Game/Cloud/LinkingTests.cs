@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+using Microsoft.AspNetCore.Http;
 using Windlings.Game.Cloud;
 using Windlings.Game.Profile;
 using Windlings.Hosting;
@@ -57,9 +59,9 @@ public sealed class LinkingTests : IDisposable
         first.SignIn("anna");
         Assert.Equal(((500, 25), (500, 25)), (first.Here, first.There));
 
-        first.Elsewhere(new() { ["LastUnlockLevel"] = 3 });
+        first.Elsewhere(new() { ["CoinBalance"] = 300, ["LastUnlockLevel"] = 3 });
         first.SignIn("anna");
-        Assert.Equal((500, 3), first.Here);
+        Assert.Equal((300, 25), first.Here);
     }
 
     [Fact]
@@ -86,12 +88,14 @@ public sealed class LinkingTests : IDisposable
     public void A_fresh_record_is_not_written_over_an_account_whose_row_could_not_be_fetched()
     {
         second.SignIn("bert");
-        int queries = server.Count("Query");
-        server.Intercept = http =>
+        string row = first.Id;
+        server.Intercept = async http =>
         {
-            bool fails = http.Is("Query") && server.Count("Query") > queries + 1;
+            http.Request.EnableBuffering();
+            bool fails = http.Is("Query") && (await JsonNode.ParseAsync(http.Request.Body))!.ToJsonString().Contains(row);
+            http.Request.Body.Position = 0;
             if (fails) http.Abort();
-            return Task.FromResult(fails);
+            return fails;
         };
         second.SignIn("anna");
         second.Reach(2);

@@ -29,6 +29,24 @@ static class Mishaps
         return Task.FromResult(false);
     };
 
+    /// <summary>All that the server knows just now.</summary>
+    public static byte[] BackUp(this TestServer server)
+    {
+        server.Stop();
+        byte[] database = File.ReadAllBytes(Path.Combine(server.Folder, "server.db"));
+        server.Start();
+        return database;
+    }
+
+    /// <summary>The server goes on with a backup, or without one as a new one.</summary>
+    public static void PutBack(this TestServer server, byte[]? database = null)
+    {
+        server.Stop();
+        File.Delete(Path.Combine(server.Folder, "server.db"));
+        if (database != null) File.WriteAllBytes(Path.Combine(server.Folder, "server.db"), database);
+        server.Start();
+    }
+
     public static int Count(this TestServer server, string ending) =>
         server.Requests.Count(request => request.EndsWith(ending, StringComparison.Ordinal));
 

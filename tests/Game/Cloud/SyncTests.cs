@@ -21,9 +21,10 @@ public sealed class SyncTests : IDisposable
         using var device = new CloudDevice(server);
         Assert.StartsWith("us-west-2:", device.Id);
         Assert.Equal("""
-            UniqueId FacebookId CoinBalance PurchasedCoins CoinsToAdd UserRank WinStrike TotalMultiplayerLost TotalMultiplayerWon
-            TotalMultiplayerTied CompletedAchievementIds LastUnlockLevel LastUnlockLevelEnemy LastUnlockLevelSlippery LastUnlockLevelTrap
-            LastUnlockLevelHard LastUnlockLevelClassicBonus LastPlayedTime PushNotificationId ConsentReceived ConsentTimeStamp
+            UniqueId FacebookId CoinBalance PurchasedCoins CoinsToAdd HintPowerCount UserRank WinStrike TotalMultiplayerLost
+            TotalMultiplayerWon TotalMultiplayerTied CompletedAchievementIds LastUnlockLevel LastUnlockLevelEnemy
+            LastUnlockLevelSlippery LastUnlockLevelTrap LastUnlockLevelHard LastUnlockLevelClassicBonus LastPlayedTime
+            PushNotificationId ConsentReceived ConsentTimeStamp
             PrivacyPolicyVersion GDPR_user ads_personalized_status ads_personalized_modified ads_personalized_timeStamp
             delete_request_timestamp delete_request_current_timestamp delete_request_status Themes Shapes Avatars AdvertisingId Version
             UpdatedDateTime UserName UserNickName TotalAdSeen_10 TotalInApps TotalPlayingDays Platform
@@ -52,13 +53,13 @@ public sealed class SyncTests : IDisposable
 
     [Theory]
     [InlineData("LastUnlockLevel", 40, 100, 40)]
-    [InlineData("LastUnlockLevelTrap", 2, 100, 30)]
-    [InlineData("LastUnlockLevelClassicBonus", 10, 100, 30)]
-    [InlineData("CoinBalance", 901, 901, 30)]
-    [InlineData("CoinsToAdd", 50, 150, 30)]
+    [InlineData("LastUnlockLevelTrap", 2, 100, 35)]
+    [InlineData("LastUnlockLevelClassicBonus", 10, 100, 35)]
+    [InlineData("CoinBalance", 901, 901, 35)]
+    [InlineData("CoinsToAdd", 50, 150, 35)]
     [InlineData("CoinBalance", 900, 900, 35)]
     [InlineData("LastUnlockLevel", 35, 900, 35)]
-    public void One_lead_of_a_row_written_elsewhere_replaces_the_record_and_none_loses(string lead, int value, int coins, int level)
+    public void One_lead_of_a_row_written_elsewhere_brings_its_coins_and_never_takes_a_level(string lead, int value, int coins, int level)
     {
         using var device = new CloudDevice(server);
         device.Reach(35, earning: 850);

@@ -49,6 +49,14 @@ public sealed class TableTests : IDisposable
     }
 
     [Fact]
+    public void A_service_that_gives_out_no_identity_is_not_asked_without_end()
+    {
+        using var device = new CloudDevice(server, new Outside().Setting("livePool", "us-west-2:nobody's"));
+        Assert.Equal("", device.Id);
+        Assert.InRange(server.Count("GetId"), 1, 5);
+    }
+
+    [Fact]
     public void The_clock_counts_time_away_and_ignores_the_systems_setting()
     {
         using var game = new TestGame();
@@ -150,6 +158,17 @@ public sealed class TableTests : IDisposable
         server.Stop();
         device.Do(() => Cloud.DeleteRecordFrom_DeleteReqTable(heard.Add));
         Assert.Equal([RequestStatus.Success, RequestStatus.Success, RequestStatus.Success, RequestStatus.Exception], heard);
+    }
+
+    [Fact]
+    public void The_first_letter_arrives_also_if_the_server_was_away_at_the_consent()
+    {
+        server.Stop();
+        using var device = new CloudDevice(server);
+        server.Start();
+        bool? sent = null;
+        device.Do(() => DataBaseManager.Instance.SendSupportDataToAWS("a@example.org", "Help!", "Coins", success => sent = success));
+        Assert.Equal((true, device.Id), (sent, Assert.Single(server.Rows(Wire.Tables.SupportData))["Unique_Id"].S));
     }
 
     [Fact]

@@ -78,7 +78,7 @@ public sealed class ErasureTests : IDisposable
         using (var game = new TestGame(folder: folder, outside: new Outside().Setting("server", server.Address)))
         {
             game.Pass(4);
-            foreach (var name in (string[])["Levels/Level-210-b.xml", "WeeklyLevel/LevelData/3/3.png"])
+            foreach (var name in (string[])["Levels/Level-210-b.xml", "WeeklyLevel/LevelData/3/3.png", "DeviceKey.txt-0123cdef"])
                 game.World.The<DataFolder>().Write(name, "");
             SignInTests.SignIn(game, "Ann");
             game.Do(() => NativeShareController.Instance.ShareWithImage("Look"));
@@ -140,6 +140,59 @@ public sealed class ErasureTests : IDisposable
         server.Stop();
         server.Start();
         Assert.Empty(server.Rows(Wire.Tables.UserProfile));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Every_machine_of_an_account_shows_the_request_and_any_can_withdraw_it_for_all(bool askedOnBoth)
+    {
+        using var server = new TestServer(options => options with { Time = calendar });
+        using CloudDevice first = new(server), second = new(server);
+        first.Reach(20);
+        first.SignIn("anna");
+        first.Game.Do(() => StackManager.Instance.CloseDownTo("MainMenu"));
+        second.SignIn("anna");
+        second.Game.Do(() => StackManager.Instance.CloseDownTo("MainMenu"));
+
+        AskForErasure(second.Game);
+        if (askedOnBoth) AskForErasure(first.Game);
+        first.Restart();
+        Assert.Equal(("PersonalizeDeleteNotice", new DateTime(2030, 3, 17, 23, 59, 0)), (first.Game.Front, End(first.Game)));
+        first.SignIn("bert");
+        Assert.Equal("anna", first.Row["FacebookId"].S);
+
+        first.Game.Go("keep");
+        Assert.Equal(("MainMenu", null), (first.Game.Front, End(first.Game)));
+        second.Restart();
+        second.Game.Pass(2);
+        Assert.Equal((null, 0), (End(second.Game), server.Rows(Wire.Tables.DeleteRequests).Count));
+        Assert.NotEqual("PersonalizeDeleteNotice", second.Game.Front);
+    }
+
+    [Fact]
+    public void Only_the_machine_that_asked_wipes_itself_and_no_other_server_can_withdraw_the_request()
+    {
+        using TestServer server = new(options => options with { Time = calendar }), other = new();
+        using CloudDevice first = new(server), second = new(server);
+        first.Reach(20);
+        first.SignIn("anna");
+        second.SignIn("anna");
+        second.Game.Do(() => StackManager.Instance.CloseDownTo("MainMenu"));
+        AskForErasure(second.Game);
+        first.Restart();
+
+        second.Restart(on: other);
+        second.Game.Go("keep");
+        Assert.Equal(("ConnectionLostPopup", 0), (second.Game.Front, other.Rows(Wire.Tables.DeleteRequests).Count));
+        Assert.Single(server.Rows(Wire.Tables.DeleteRequests));
+
+        calendar.Now += TimeSpan.FromDays(8);
+        server.Stop();
+        server.Start();
+        first.Game.SetClock(TimeSpan.FromDays(100));
+        first.Restart();
+        Assert.Equal((20, null, "1"), (first.There.Level, End(first.Game), first.Row["FacebookId"].S));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Net;
 using Amazon.S3;
 using Amazon.S3.Model;
 using Windlings.Engine;
@@ -12,7 +13,7 @@ public sealed record StorageResult
     public IReadOnlyList<string> Keys { get; init; } = [];
     public string? Error { get; init; }
 
-    /// <summary>The error is the service's own word, as for a missing object. A broken line is not for the log.</summary>
+    /// <summary>The error is the service's own word, as for a missing object. Neither a broken line nor a proxy's excuse is.</summary>
     public bool IsRefusal { get; init; }
 }
 
@@ -29,11 +30,12 @@ public sealed partial class AWSManager
 
     bool IsStoragePackaged => Settings.Address("storage") == null;
 
-    public void DownLoadDataFromS3(string BucketName, string FolderInBucket, string FileName, StorageHandler S3DownloadStatus)
+    /// <param name="orPackaged">While storage doesn't answer, the package does.</param>
+    public void DownLoadDataFromS3(
+        string BucketName, string FolderInBucket, string FileName, StorageHandler S3DownloadStatus, bool orPackaged = false)
     {
         string key = $"{FolderInBucket}/{FileName}";
-        if (IsStoragePackaged) Compute(() => ReadPackaged($"Storage/{BucketName}/{key}"), outcome => Tell(outcome, S3DownloadStatus));
-        else Ask(Now.S3Client, Get(BucketName, key), S3DownloadStatus);
+        Ask(Get(BucketName, key), () => ReadPackaged($"Storage/{BucketName}/{key}"), orPackaged, S3DownloadStatus);
     }
 
     /// <summary>House advertisements lie in the live region for everybody. Their client keeps the credentials of its first use.</summary>
@@ -42,15 +44,13 @@ public sealed partial class AWSManager
             Get(BucketName, $"{FolderInBucket}/{FileName}"), S3DownloadStatus);
 
     /// <summary>The first page of the keys that begin with <paramref name="FolderInBucket"/>.</summary>
-    public void ListDataFromS3(string BucketName, string FolderInBucket, StorageHandler S3ListStatus)
-    {
-        if (IsStoragePackaged) Compute(() => ListPackaged(BucketName, FolderInBucket), outcome => Tell(outcome, S3ListStatus));
-        else Ask(Now.S3Client, async (client, cancel) =>
+    /// <param name="orPackaged">While storage doesn't answer, the package does.</param>
+    public void ListDataFromS3(string BucketName, string FolderInBucket, StorageHandler S3ListStatus, bool orPackaged = false) =>
+        Ask(async (client, cancel) =>
         {
             var listing = await client.ListObjectsV2Async(new() { BucketName = BucketName, Prefix = FolderInBucket }, cancel);
             return new() { Keys = [.. listing.S3Objects?.Select(found => found.Key).OfType<string>() ?? []] };
-        }, S3ListStatus);
-    }
+        }, () => ListPackaged(BucketName, FolderInBucket), orPackaged, S3ListStatus);
 
     /// <summary>Throws if the file can't be read.</summary>
     public void UploadDataToS3(
@@ -74,6 +74,19 @@ public sealed partial class AWSManager
         return new() { Bytes = bytes.ToArray() };
     };
 
+    void Ask(Func<IAmazonS3, CancellationToken, Task<StorageResult>> request, Func<StorageResult> packaged, bool orPackaged,
+        StorageHandler handler)
+    {
+        if (IsStoragePackaged) Look();
+        else Ask(Now.S3Client, request, (status, result) =>
+        {
+            if (orPackaged && status != 1 && result is not { IsRefusal: true }) Look();
+            else handler(status, result);
+        });
+
+        void Look() => Compute(packaged, outcome => Tell(outcome, handler));
+    }
+
     void Ask(CloudClient<IAmazonS3> storage, Func<IAmazonS3, CancellationToken, Task<StorageResult>> request, StorageHandler handler)
     {
         if (CanReach("storage")) storage.Ask(request, outcome => Tell(outcome, handler));
@@ -83,7 +96,11 @@ public sealed partial class AWSManager
     static void Tell(Outcome<StorageResult> outcome, StorageHandler handler)
     {
         if (outcome.Succeeded) handler(1, outcome.Answer);
-        else handler(0, new() { Error = outcome.Failure.Message, IsRefusal = outcome.Failure.InnerException is AmazonS3Exception });
+        else handler(0, new()
+        {
+            Error = outcome.Failure.Message,
+            IsRefusal = outcome.Failure.InnerException is AmazonS3Exception { StatusCode: < HttpStatusCode.InternalServerError },
+        });
     }
 
     static StorageResult ReadPackaged(string path) =>

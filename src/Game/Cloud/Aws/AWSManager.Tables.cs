@@ -23,9 +23,11 @@ public sealed partial class AWSManager
     internal bool IsBusyWith(string table) => lines.GetValueOrDefault(table)?.IsBusy == true;
 
     /// <param name="Limit">Rows on a page, or -1. Paging goes on to the end all the same.</param>
+    /// <param name="OnRefused">Hears it in the other's place if the player may not read there, also with new credentials.</param>
     public void QueryDataFromAWS(
         string _TableName, IReadOnlyList<QueryConditions> queryConditions, PageHandler? OnQueryDataFatched,
-        string? ProjectionExpression = null, string? IndexName = null, bool ScanIndexForward = true, int Limit = -1) =>
+        string? ProjectionExpression = null, string? IndexName = null, bool ScanIndexForward = true, int Limit = -1,
+        Action? OnRefused = null) =>
         Pages(_TableName, OnQueryDataFatched, after =>
         {
             var request = TableRequests.Query(_TableName, queryConditions, ProjectionExpression, IndexName, ScanIndexForward, Limit, after);
@@ -34,7 +36,7 @@ public sealed partial class AWSManager
                 var answer = await client.QueryAsync(request, cancel);
                 return TableRequests.Page(answer.Items, answer.LastEvaluatedKey);
             };
-        });
+        }, OnRefused);
 
     public void ScanDataFromAWS(string _TableName, IReadOnlyList<QueryConditions>? queryConditions, PageHandler? OnScanDataFatched) =>
         Pages(_TableName, OnScanDataFatched, after =>
@@ -53,7 +55,7 @@ public sealed partial class AWSManager
         UpdateExpressionType UET, Action<bool>? OnUpdateDataStatus = null)
     {
         var request = TableRequests.Update(_TableName, afList, expressionAttributeValues, UET);
-        Gate(() => Write(_TableName, (client, cancel) => client.UpdateItemAsync(request, cancel), OnUpdateDataStatus));
+        WhenKnown(() => Write(_TableName, (client, cancel) => client.UpdateItemAsync(request, cancel), OnUpdateDataStatus));
     }
 
     /// <summary>Replaces a row with the same key as a whole.</summary>
@@ -61,19 +63,23 @@ public sealed partial class AWSManager
         string _TableName, IReadOnlyList<AttributeField> expressionAttributeValues, Action<bool>? OnInsertDataStatus = null)
     {
         var request = TableRequests.Insert(_TableName, expressionAttributeValues);
-        Gate(() => Write(_TableName, (client, cancel) => client.PutItemAsync(request, cancel), OnInsertDataStatus));
+        WhenKnown(() => Write(_TableName, (client, cancel) => client.PutItemAsync(request, cancel), OnInsertDataStatus));
     }
 
     delegate Task<T> TableRequest<T>(IAmazonDynamoDB client, CancellationToken cancel);
 
     /// <summary>Each page passes the gate anew.</summary>
-    void Pages(string table, PageHandler? handler, Func<CloudRow?, TableRequest<TablePage>> page, CloudRow? after = null)
+    void Pages(string table, PageHandler? handler, Func<CloudRow?, TableRequest<TablePage>> page,
+        Action? refused = null, CloudRow? after = null, bool isSecondTry = false)
     {
         var request = page(after);
-        Gate(() => Ask(table, request, outcome =>
+        WhenKnown(() => Ask(table, request, outcome =>
         {
-            handler?.Invoke(outcome.Answer?.Rows, outcome.Answer?.LastKey == null);
-            if (outcome.Answer?.LastKey is { } last) Pages(table, handler, page, last);
+            bool isDenied = outcome.Failure?.InnerException is AmazonServiceException { ErrorCode: "AccessDeniedException" };
+            if (refused == null || !isDenied) handler?.Invoke(outcome.Answer?.Rows, outcome.Answer?.LastKey == null);
+            else if (isSecondTry) refused();
+            else Pages(table, handler, page, refused, after, isSecondTry: true);        // with new credentials
+            if (outcome.Answer?.LastKey is { } last) Pages(table, handler, page, refused, last);
         }));
     }
 
@@ -86,16 +92,17 @@ public sealed partial class AWSManager
         line.Join(done => Now.Client.Ask<T>(request.Invoke, outcome => Line.Finish(done, () => then(outcome))));
     }
 
-    void Gate(Action send)
+    /// <summary>Sends something as soon as the player has an identity.</summary>
+    internal void WhenKnown(Action send)
     {
         if (!IsReachable) return;
-        if (User == GameUser.NotDefined) IpAddressManager.Instance.CheckForLocalUser(_ => Gate(send));
+        if (User == GameUser.NotDefined) IpAddressManager.Instance.CheckForLocalUser(_ => WhenKnown(send));
         else if (UniqueId != "") send();
         else FetchUserCognitoId(status =>
         {
-            if (status != RequestStatus.Success) return;
-            Gate(send);
-            OnAWSUniqueIdFatched.Raise(true);
+            if (status == RequestStatus.Exception) return;
+            WhenKnown(send);
+            if (status == RequestStatus.Success) OnAWSUniqueIdFatched.Raise(true);
         });
     }
 }

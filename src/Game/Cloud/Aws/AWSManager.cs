@@ -27,11 +27,22 @@ public sealed partial class AWSManager : Singleton<AWSManager>
     /// <summary>The player's identity has become known, or was found at the start.</summary>
     public Signal<bool> OnAWSUniqueIdFatched { get; } = new();
 
+    /// <summary>The player has another row.</summary>
+    internal Signal<string> OnRowChanged { get; } = new();
+
+    /// <summary>The service says that the identity isn't this device's.</summary>
+    internal Signal<bool> OnIdentityRefused { get; } = new();
+
     /// <summary>The key of the player's row; empty until one has been obtained. Signing in may replace it by an account's.</summary>
     public string UniqueId
     {
-        get => World.The<Preferences>().GetString("UserUniqueId");
-        set => World.The<Preferences>().SetString("UserUniqueId", value);
+        get => World.The<Preferences>().GetString(World.The<PerServer>()["UserUniqueId"]);
+        set
+        {
+            if (value == UniqueId) return;
+            World.The<Preferences>().SetString(World.The<PerServer>()["UserUniqueId"], value);
+            OnRowChanged.Raise(value);
+        }
     }
 
     ServiceSettings Settings => World.The<ServiceSettings>();
@@ -43,7 +54,7 @@ public sealed partial class AWSManager : Singleton<AWSManager>
 
     Side Build(string pool, string region)
     {
-        var identity = new CloudIdentity(this, Settings[pool], region);
+        var identity = new CloudIdentity(this, Settings[pool], region, refused: () => OnIdentityRefused.Raise(true));
         return new(identity, CloudClients.Tables(this, identity), CloudClients.Storage(this, identity, region));
     }
 

@@ -11,7 +11,8 @@ namespace Windlings.Game.Cloud;
 /// This device's identity in one pool, and the short-lived credentials that go with it. The clients read the credentials on other
 /// threads; all else happens on the game's.
 /// </summary>
-sealed class CloudIdentity(Behaviour owner, string pool, string region) : AWSCredentials
+/// <param name="refused">The service gives no credentials for the identity that is cached.</param>
+sealed class CloudIdentity(Behaviour owner, string pool, string region, Action refused) : AWSCredentials
 {
     static readonly TimeSpan Margin = TimeSpan.FromMinutes(5);
 
@@ -19,12 +20,12 @@ sealed class CloudIdentity(Behaviour owner, string pool, string region) : AWSCre
 
     readonly List<Action<bool>> awaitingId = [], awaitingKeys = [];
     volatile Grant? held;
-    bool isDoubted;
+    bool isDoubted, isNew;
 
     public string Region => region;
 
     Preferences Preferences => owner.World.The<Preferences>();
-    string Stored => $"CognitoIdentity:{pool}";
+    string Stored => owner.World.The<PerServer>()[$"CognitoIdentity:{pool}"];
 
     /// <summary>Empty until one has been obtained.</summary>
     public string CachedId => Preferences.GetString(Stored);
@@ -41,7 +42,11 @@ sealed class CloudIdentity(Behaviour owner, string pool, string region) : AWSCre
     {
         if (CachedId != "") then(true);
         else Ask(awaitingId, then, "GetId", new() { ["IdentityPoolId"] = pool }, answer => Text(answer, "IdentityId"),
-            id => Preferences.SetString(Stored, id));
+            id =>
+            {
+                Preferences.SetString(Stored, id);
+                isNew = true;
+            });
     }
 
     /// <summary>Makes sure that credentials are held and will last for a while. Services go by real time, not by the game's.</summary>
@@ -72,13 +77,22 @@ sealed class CloudIdentity(Behaviour owner, string pool, string region) : AWSCre
         if (waiting.Count > 1) return;
         string? address = owner.World.The<ServiceSettings>().Address("identity", region);
         var key = owner.World.The<DeviceKey>();
-        owner.Send(async cancel => (await Web.Send(Request(address, operation, question, key), cancel)).Read(read), outcome =>
+        owner.Send(async cancel => Checked(await Web.Send(Request(address, operation, question, key), cancel)).Read(read), outcome =>
         {
             if (outcome.Succeeded) keep(outcome.Answer);
             waiting.ForEach(waiter => owner.HandIn(() => waiter(outcome.Succeeded)));
             waiting.Clear();
+
+            // One that was given out in this run stays, or a confused service would be asked for ever new ones.
+            if (outcome.Failure?.InnerException is UnauthorizedAccessException && CachedId != "" && !isNew) refused();
         });
     }
+
+    /// <summary>Tells a refusal by the service itself from that of anybody on the way to it.</summary>
+    static WebAnswer Checked(WebAnswer answer) =>
+        answer.IsOk || !answer.Text.Contains("NotAuthorizedException") && !answer.Text.Contains("ResourceNotFoundException")
+            ? answer
+            : throw new RefusedException("The identity isn't this device's.", new UnauthorizedAccessException());
 
     static HttpRequestMessage Request(string? address, string operation, JsonObject question, DeviceKey key) =>
         new(HttpMethod.Post, $"{address ?? throw new RefusedException("No identity service is set.")}/")

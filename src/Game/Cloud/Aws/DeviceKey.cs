@@ -4,10 +4,11 @@ using Windlings.Engine;
 
 namespace Windlings.Game.Cloud;
 
-/// <summary>The secret by which our own server knows this device. It is drawn once; only its user can read its file.</summary>
-public sealed class DeviceKey(DataFolder folder)
+/// <summary>The secret by which our own server knows this device, drawn once for each. Only its user can read its file.</summary>
+public sealed class DeviceKey(DataFolder folder, string name)
 {
     public const string FileName = "DeviceKey.txt";
+    const int Length = 64;
 
     readonly Lock drawing = new();
 
@@ -16,9 +17,9 @@ public sealed class DeviceKey(DataFolder folder)
     {
         lock (drawing)
         {
-            if (folder.Read(FileName)?.Trim() is { Length: > 0 } known && known.All(char.IsAsciiHexDigit)) return known;
-            string drawn = RandomNumberGenerator.GetHexString(64, lowercase: true);
-            if (!folder.TryWriteNow(FileName, Encoding.ASCII.GetBytes(drawn), out var fault, isSecret: true)) throw new IOException(fault);
+            if (folder.Read(name)?.Trim() is { Length: Length } known && known.All(char.IsAsciiHexDigit)) return known;
+            string drawn = RandomNumberGenerator.GetHexString(Length, lowercase: true);
+            if (!folder.TryWriteNow(name, Encoding.ASCII.GetBytes(drawn), out var fault, isSecret: true)) throw new IOException(fault);
             return drawn;
         }
     }

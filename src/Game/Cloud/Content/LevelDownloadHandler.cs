@@ -79,7 +79,7 @@ public sealed class LevelDownloadHandler : Singleton<LevelDownloadHandler>
         {
             if (listing?.Keys.Any(key => PackOf(key) >= next) == true) Download(shelf, next, done);
             else done();
-        });
+        }, orPackaged: true);
     }
 
     static int PackOf(string key) =>
@@ -91,7 +91,7 @@ public sealed class LevelDownloadHandler : Singleton<LevelDownloadHandler>
             if (status != 1) done();
             else this.Unpack($"Levels/{shelf.Word}/{pack}.zip", download!.Bytes, levels => Install(shelf, pack, levels, done),
                 files => Levels(files, pack));
-        });
+        }, orPackaged: true);
 
     /// <summary>The files in the pack's top folder, if the game can play every one of them.</summary>
     static List<PackedFile> Levels(List<PackedFile> files, int pack)

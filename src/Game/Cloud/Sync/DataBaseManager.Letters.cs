@@ -16,7 +16,7 @@ public sealed partial class DataBaseManager
     static string Model => $"Desktop {RuntimeInformation.OSArchitecture}";
 
     /// <param name="sent">Hears whether the letter has arrived; offline it hears nothing.</param>
-    public void SendSupportDataToAWS(string email, string message, string queryType, Action<bool>? sent = null)
+    public void SendSupportDataToAWS(string email, string message, string queryType, Action<bool>? sent = null) => Cloud.WhenKnown(() =>
     {
         var record = Player._UserProfileData;
         Cloud.InsertDataInAWS(TABLE_SupportData,
@@ -39,18 +39,19 @@ public sealed partial class DataBaseManager
             new("QueryType", queryType),
             new("SpentCoins", $"{record._SpentCoins}"),
         ], sent);
-    }
+    });
 
-    public void SendFeedbackDataToAWS(string? email, string message, string name) => Cloud.InsertDataInAWS(TABLE_FeedbackData,
-    [
-        new("GameName", GDPRController.GameName),
-        new("RegisterDate", RegisterDate),
-        new("Comment", message),
-        .. Optional("Mail", email),
-        new("Platform", UserProfile.PlatForm),
-        new("Unique_Id", Cloud.UniqueId),
-        new("UserName", name),
-    ]);
+    public void SendFeedbackDataToAWS(string? email, string message, string name) => Cloud.WhenKnown(() =>
+        Cloud.InsertDataInAWS(TABLE_FeedbackData,
+        [
+            new("GameName", GDPRController.GameName),
+            new("RegisterDate", RegisterDate),
+            new("Comment", message),
+            .. Optional("Mail", email),
+            new("Platform", UserProfile.PlatForm),
+            new("Unique_Id", Cloud.UniqueId),
+            new("UserName", name),
+        ]));
 
     public void SubmitUserQuery(string email, string queryType, string comment) => SendComment($"{email} ## {queryType} ## {comment}");
 

@@ -34,6 +34,7 @@ public static class ProfileRow
             Number("CoinBalance", record._TotalCoins),
             Number("PurchasedCoins", record._PurchasedCoins),
             Number("CoinsToAdd", 0),
+            Number("HintPowerCount", record._HintPowerCount),
             Number("UserRank", record._UserRank),
             Number("WinStrike", record._WinStrike),
             Number("TotalMultiplayerLost", record._TotalMultiplayerLost),
@@ -73,7 +74,31 @@ public static class ProfileRow
         Levels.Zip(Reached).Any(level => (row.Number(level.First) ?? 1) > level.Second) ||
         row.Number("CoinBalance") > Player.GetTotalCoin();
 
-    /// <summary>Takes the row over, without saving the record. What is missing or makes no sense keeps the device's value.</summary>
+    /// <summary>
+    /// Levels, looks and collected awards only grow: the record takes what it lacks of them, whoever is ahead in the rest. It isn't saved.
+    /// </summary>
+    internal static void Join(CloudRow row)
+    {
+        var record = Player._UserProfileData;
+        foreach (var (name, mode) in Levels.Zip(Modes))
+            Player.SetLastUnlockLevel(Math.Max(Player.GetLastUnlockLevel(mode), row.Number(name) ?? 1), mode);
+        Player.SetLastUnlockLevelBonus(Math.Max(Player.GetLastUnlockLevelBonus(), row.Number(Levels[^1]) ?? 1));
+
+        foreach (var (name, owned) in (ReadOnlySpan<(string, List<string>)>)
+                 [("Themes", record._EnableTheme), ("Shapes", record._EnableShape), ("Avatars", record._EnableAvatar)])
+            owned.AddRange([.. Items(row.Text(name), ',').Except(owned)]);
+
+        string[] stars = Items(record._CompletedAchievementIds, ';');
+        string[] all = [.. stars.Union(Items(row.Text("CompletedAchievementIds"), ';'))];
+        if (all.Length == stars.Length) return;
+        Array.Sort(all, StringComparer.Ordinal);        // of an award's entries the last one counts
+        record.setCompletedAchievementID(string.Join(';', all), fromServer: true);
+    }
+
+    static string[] Items(string? list, char separator) =>
+        [.. (list ?? "").Split(separator).Where(item => item is not ("" or UserProfileData.NotSet))];
+
+    /// <summary>Takes the rest of the row. What is missing or makes no sense keeps the device's value. The record isn't saved.</summary>
     internal static void Apply(CloudRow row)
     {
         var record = Player._UserProfileData;
@@ -87,19 +112,10 @@ public static class ProfileRow
         Take("TotalMultiplayerLost", ref record._TotalMultiplayerLost);
         Take("TotalMultiplayerWon", ref record._TotalMultiplayerWon);
         Take("TotalMultiplayerTied", ref record._TotalMultiplayerTied);
-        if (row.Number(Levels[^1]) is { } bonus) Player.SetLastUnlockLevelBonus(bonus);
-        foreach (var (name, mode) in Levels.Zip(Modes))
-            if (row.Number(name) is { } level) Player.SetLastUnlockLevel(level, mode);
 
         record._LastPlayedTime = row.Text("LastPlayedTime") ?? record._LastPlayedTime;
         record._UserNickName = row.Text("UserNickName") ?? record._UserNickName;
         record._UserName = row.Text("UserName") ?? record._UserName;
-        record._EnableTheme = row.Text("Themes")?.Split(',').ToList() ?? record._EnableTheme;
-        record._EnableShape = row.Text("Shapes")?.Split(',').ToList() ?? record._EnableShape;
-        record._EnableAvatar = row.Text("Avatars")?.Split(',').ToList() ?? record._EnableAvatar;
-
-        if (row.Text("FacebookId") is { } account) FacebookManager.Instance.LinkedId = account;
-        if (row.Text("CompletedAchievementIds") is { } stars) record.setCompletedAchievementID(stars, fromServer: true);
         if (row.Number("TotalInApps") is { } bought) World.Current.The<Preferences>().SetInt("TotalInApps", bought);
         ApplyConsent(row, record, GDPRController.Instance.UserGDPR_Data);
 
@@ -115,6 +131,12 @@ public static class ProfileRow
         if (row.Flag("ads_personalized_modified") is { } chosen)
             consent.ads_personalized_modified = record.ads_personalized_modified = chosen;
         if (row.Text("ads_personalized_timeStamp") is { } at) consent.ads_personalized_timeStamp = record.ads_personalized_timeStamp = at;
+    }
+
+    /// <summary>Takes what the row alone can tell of a request for erasure.</summary>
+    internal static void ApplyRequest(CloudRow row)
+    {
+        var (record, consent) = (Player._UserProfileData, GDPRController.Instance.UserGDPR_Data);
         if (row.Text("delete_request_timestamp") is { } due) consent.DeleteReqTime = record.delete_request_timestamp = due;
         if (row.Text("delete_request_current_timestamp") is { } asked)
             consent.DeleteReqCurretTimeStamp = record.delete_request_current_timestamp = asked;

@@ -7,15 +7,15 @@ namespace Windlings.Game.Cloud;
 
 /// <summary>
 /// What this device remembers of its row between runs: whether it has been synchronised with it, which states of it came from here,
-/// and whether the grant in it has been paid out. All of it holds for one identity.
+/// whether the grant in it has been paid out, and which account is being linked to it. All of it holds for one identity.
 /// </summary>
 /// <remarks>
 /// A state is known by its mark, a digest of time stamp, coins and levels. Marks are noted before their write leaves, and several are
 /// kept, because a write whose answer was lost may have landed all the same.
 /// </remarks>
-sealed class RowNotes(Preferences preferences)
+sealed class RowNotes(Preferences preferences, PerServer names)
 {
-    const string Owner = "SyncedUniqueId", Marks = "SyncedRowMarks", Credited = "CreditedGrant";
+    const string Owner = UserProfileData.SyncedWith, Marks = "SyncedRowMarks", Credited = "CreditedGrant", Link = "LinkingAccount";
     const int MostMarks = 64, KeptMarks = 4;
 
     /// <summary>Follows the mark of a write that cleared the grant.</summary>
@@ -23,10 +23,21 @@ sealed class RowNotes(Preferences preferences)
 
     static readonly string[] Marked = ["LastPlayedTime", "CoinBalance", .. ProfileRow.Levels];
 
-    public bool IsSynced(string identity) => identity != "" && preferences.GetString(Owner) == identity;
+    public bool IsSynced(string identity) => identity != "" && preferences.GetString(names[Owner]) == identity;
 
     /// <summary>The coins of the row's grant are in the record, and no "0" is known to have reached the row.</summary>
-    public bool IsGrantCredited => preferences.GetInt(Credited) > 0;
+    public bool IsGrantCredited => preferences.GetInt(names[Credited]) > 0;
+
+    /// <summary>An account is about to be written into the row, whose first link will have been this one.</summary>
+    public void Linking(string account) => preferences.SetString(names[Link], account);
+
+    /// <summary>Whether the account that the row carries has come from here. That is told once.</summary>
+    public bool TakeLink(string account)
+    {
+        bool isNew = preferences.GetString(names[Link]) == account;
+        preferences.DeleteKey(names[Link]);
+        return isNew;
+    }
 
     /// <summary>The row is as this device wrote or last met it, so it can't hold anything newer but a grant.</summary>
     public bool IsOwn(CloudRow row) => IsNoted(Mark(row));
@@ -36,24 +47,24 @@ sealed class RowNotes(Preferences preferences)
     {
         if (IsSynced(identity)) return;
         Forget();
-        preferences.SetString(Owner, identity);
+        preferences.SetString(names[Owner], identity);
     }
 
     public void Forget()
     {
-        foreach (var key in (string[])[Owner, Marks, Credited]) preferences.DeleteKey(key);
+        foreach (var key in (string[])[Owner, Marks, Credited, Link]) preferences.DeleteKey(names[key]);
     }
 
     /// <summary>A fetched row may show that a "0" has arrived whose answer never came. A grant in it is a new one then.</summary>
     public void Fetched(CloudRow row)
     {
-        if (row.Number("CoinsToAdd") is not > 0 || Noted.Contains(Mark(row) + Cleared)) preferences.DeleteKey(Credited);
+        if (row.Number("CoinsToAdd") is not > 0 || Noted.Contains(Mark(row) + Cleared)) preferences.DeleteKey(names[Credited]);
     }
 
     /// <summary>The row's balance has replaced the record's, so a grant that still stands in the row isn't in the record.</summary>
     public void Applied(CloudRow row)
     {
-        if (row.Number("CoinBalance") != null) preferences.DeleteKey(Credited);
+        if (row.Number("CoinBalance") != null) preferences.DeleteKey(names[Credited]);
     }
 
     public void Synced(CloudRow row) => Confirm(Mark(row));
@@ -61,7 +72,7 @@ sealed class RowNotes(Preferences preferences)
     public void Credit(int grant)
     {
         Noted = Noted.ConvertAll(mark => mark.Split(Cleared)[0]);       // those cleared an earlier grant
-        preferences.SetInt(Credited, grant);
+        preferences.SetInt(names[Credited], grant);
     }
 
     public void Sending(IReadOnlyList<AttributeField> attributes)
@@ -75,7 +86,7 @@ sealed class RowNotes(Preferences preferences)
     public void Landed(IReadOnlyList<AttributeField> attributes)
     {
         Confirm(Mark(attributes));
-        if (attributes.Any(field => field.fieldKey == "CoinsToAdd")) preferences.DeleteKey(Credited);
+        if (attributes.Any(field => field.fieldKey == "CoinsToAdd")) preferences.DeleteKey(names[Credited]);
     }
 
     bool IsNoted(string mark) => Noted.Contains(mark) || Noted.Contains(mark + Cleared);
@@ -85,8 +96,8 @@ sealed class RowNotes(Preferences preferences)
 
     List<string> Noted
     {
-        get => [.. preferences.GetString(Marks).Split(' ', StringSplitOptions.RemoveEmptyEntries)];
-        set => preferences.SetString(Marks, string.Join(' ', value));
+        get => [.. preferences.GetString(names[Marks]).Split(' ', StringSplitOptions.RemoveEmptyEntries)];
+        set => preferences.SetString(names[Marks], string.Join(' ', value));
     }
 
     static string Mark(CloudRow row) => Mark(name => row.Text(name) ?? $"{row.Number(name)}");

@@ -1,5 +1,7 @@
 using Windlings.Engine;
 using Windlings.Game.Profile;
+using Windlings.Game.Services;
+using Windlings.Rules;
 
 namespace Windlings.Game.Cloud;
 
@@ -7,26 +9,45 @@ namespace Windlings.Game.Cloud;
 /// Writes the player's row. While another request on it is under way a write is only wanted, and made up when its turn has come:
 /// so none carries what a synchronisation has replaced meanwhile, and many that wait become one.
 /// </summary>
-sealed class RowWriter(RowNotes notes, Action inserted)
+/// <param name="landed">The row has got the whole record, and with it this account.</param>
+sealed class RowWriter(RowNotes notes, Action<string> landed)
 {
+    /// <summary>Nobody plays on two machines within so short a time.</summary>
+    static readonly TimeSpan Moment = TimeSpan.FromMinutes(5);
+
     bool wantsInsert, wantsOverwrite, wantsProgress;
+    DateTime seen;
+    string? newAccount;
+    Action? afterwards;
 
     /// <summary>The row has been fetched since the last write, so a grant in it is known to be the credited one.</summary>
     bool isFresh;
+
+    /// <summary>A write hasn't got through. The row may be gone, and must not come back in part.</summary>
+    bool hasFailed;
 
     static AWSManager Cloud => AWSManager.Instance;
 
     static bool IsBusy => Cloud.IsBusyWith(DataBaseManager.TABLE_UserProfile);
 
-    public void Insert()
+    /// <summary>The time stamp of the record that the row holds as a whole.</summary>
+    public string HeldTime { get; private set; } = "";
+
+    /// <param name="then">Follows when the write has landed. It falls away if that fails.</param>
+    public void Insert(Action? then) => Want(ref wantsInsert, then);
+    public void Overwrite(Action? then = null) => Want(ref wantsOverwrite, then);
+
+    /// <summary>Writes an account into the row that it hasn't carried before.</summary>
+    public void Link(string account)
     {
-        wantsInsert = true;
-        SendNext();
+        newAccount = account;
+        Overwrite();
     }
 
-    public void Overwrite()
+    void Want(ref bool write, Action? then)
     {
-        wantsOverwrite = true;
+        write = true;
+        afterwards += then;
         SendNext();
     }
 
@@ -34,14 +55,21 @@ sealed class RowWriter(RowNotes notes, Action inserted)
     {
         wantsProgress = IsBusy;
         if (wantsProgress) return;
-        if (notes.IsSynced(Cloud.UniqueId)) Update(attributes);
+        if (notes.IsSynced(Cloud.UniqueId) && IsAlone) Update(attributes);
         else DataBaseManager.Instance.CatchUp();        // the row may hold more than this record
     }
 
-    public void Fetched() => isFresh = true;
+    /// <summary>No other machine of an account has played meanwhile, as they may have while this game was left open.</summary>
+    bool IsAlone => FacebookManager.Instance.LinkedId == Wire.NoAccount || (World.Current.UtcNow - seen).Duration() < Moment;
+
+    public void Fetched() => (isFresh, hasFailed, seen) = (true, false, World.Current.UtcNow);
 
     /// <summary>The device turns to another row.</summary>
-    public void Forget() => wantsInsert = wantsOverwrite = wantsProgress = false;
+    public void Forget()
+    {
+        wantsInsert = wantsOverwrite = wantsProgress = false;
+        (newAccount, afterwards) = (null, null);
+    }
 
     /// <summary>To be called whenever the requests on the table have ended.</summary>
     public void SendNext()
@@ -61,13 +89,9 @@ sealed class RowWriter(RowNotes notes, Action inserted)
 
     void Put(IReadOnlyList<AttributeField> row)
     {
-        string identity = Cloud.UniqueId;
-        notes.Begin(identity);
+        notes.Begin(Cloud.UniqueId);
         notes.Sending(row);
-        Cloud.InsertDataInAWS(DataBaseManager.TABLE_UserProfile, row, success =>
-        {
-            if (Landed(success, identity, row)) inserted();
-        });
+        Cloud.InsertDataInAWS(DataBaseManager.TABLE_UserProfile, row, Ending(row));
     }
 
     /// <summary>
@@ -76,23 +100,43 @@ sealed class RowWriter(RowNotes notes, Action inserted)
     /// </summary>
     void Update(IReadOnlyList<AttributeField> attributes)
     {
-        if (!Take(ref isFresh) && notes.IsGrantCredited) DataBaseManager.Instance.CatchUp();
+        if (!Take(ref isFresh) && (notes.IsGrantCredited || hasFailed)) DataBaseManager.Instance.CatchUp();
         else if (Cloud.IsReachable) Send(attributes);
     }
 
     void Send(IReadOnlyList<AttributeField> attributes)
     {
-        string identity = Cloud.UniqueId;
         AttributeField[] values = [.. attributes.Where(field => field.fieldKey != "CoinsToAdd" || notes.IsGrantCredited)];
+        int account = Array.FindIndex(values, field => field.fieldKey == "FacebookId");
+        if (account >= 0 && newAccount != null)
+        {
+            notes.Linking(newAccount);
+            values[account] = new("FacebookId", newAccount);
+            newAccount = null;
+        }
         notes.Sending(values);
-        Cloud.UpdateDataInAWS(DataBaseManager.TABLE_UserProfile, [new("UniqueId", identity)], values, UpdateExpressionType.SET,
-            success => Landed(success, identity, values));
+        Cloud.UpdateDataInAWS(DataBaseManager.TABLE_UserProfile, [new("UniqueId", Cloud.UniqueId)], values, UpdateExpressionType.SET,
+            Ending(values));
     }
 
-    bool Landed(bool success, string identity, IReadOnlyList<AttributeField> attributes)
+    Action<bool> Ending(IReadOnlyList<AttributeField> attributes)
     {
-        if (!success || !notes.IsSynced(identity)) return false;
-        World.Current.The<DataFolder>().Together(() => notes.Landed(attributes));
-        return true;
+        string identity = Cloud.UniqueId;
+        string? account = attributes.FirstOrDefault(field => field.fieldKey == "FacebookId")?.fieldValue;     // only whole records have one
+        Action? then = null;
+        if (account != null) (then, afterwards) = (afterwards, null);
+        return success =>
+        {
+            hasFailed |= !success;
+            if (!success || !notes.IsSynced(identity)) return;
+            World.Current.The<DataFolder>().Together(() =>
+            {
+                notes.Landed(attributes);
+                if (account == null) return;
+                HeldTime = attributes.First(field => field.fieldKey == "LastPlayedTime").fieldValue;
+                landed(account);
+                then?.Invoke();
+            });
+        };
     }
 }

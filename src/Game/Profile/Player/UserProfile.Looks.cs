@@ -43,6 +43,14 @@ public sealed partial class UserProfile
         Show(kind, id);
     }
 
+    /// <summary>After a change of the record: what it doesn't own gives way to what everybody begins with.</summary>
+    public void TakeOffForeignLooks()
+    {
+        foreach (var kind in Enum.GetValues<LookKind>())
+            if (!Owns(customiseData[kind][Worn(kind)]))
+                Wear(kind, customiseData[kind].First(item => item.productType == ProductType.DefaultOn).Id);
+    }
+
     static string Status(CustomiseItem item) => $"status{item.Kind}{item.Id}";
 
     void Show(LookKind kind, int id)

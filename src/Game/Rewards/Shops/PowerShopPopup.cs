@@ -46,8 +46,8 @@ public sealed class PowerShopPopup : Popup
         if (!Player.CheckCoins(price)) return;
         World.The<DataFolder>().Together(() =>
         {
-            Player.UpdateTotalCoin(-price, CoinType.spentCoins, false);
             Player.UpdatePowerCount(thisPowerDataType, pack.Hints);
+            Player.UpdateTotalCoin(-price, CoinType.spentCoins, false);     // this sends both to the cloud
         });
         Leave();
     }

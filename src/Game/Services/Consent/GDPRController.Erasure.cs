@@ -2,19 +2,37 @@ using Windlings.Engine;
 
 namespace Windlings.Game.Services;
 
-/// <summary>What this device knows of a request for erasure, and how it fulfils one.</summary>
+/// <summary>
+/// What this device knows of a request for erasure, and how it fulfils one. Only the machine that has asked wipes itself: it alone stores the
+/// date, as the wipe comes before any network, and the request may be withdrawn on another machine.
+/// </summary>
 public sealed partial class GDPRController
 {
-    const string EndDate = "DataEraseEndDate", MustSignOut = "IsRequiredToLogoutFB";
+    const string EndDate = "DataEraseEndDate", Row = "DataEraseRow", MustSignOut = "IsRequiredToLogoutFB";
+
+    DateTime? heard;
 
     /// <summary>When the player's data go; none if that wasn't asked for.</summary>
-    public DateTime? ErasureEnd => UnixTimeStampToDateTime(Stored.GetString(EndDate));
+    public DateTime? ErasureEnd => OwnErasureEnd ?? heard;
+
+    /// <summary>The same, if it was asked for on this machine.</summary>
+    internal DateTime? OwnErasureEnd => UnixTimeStampToDateTime(Stored.GetString(EndDate));
+
+    /// <summary>The row for which this machine has asked; empty while its request isn't known to be filed for any.</summary>
+    internal string ErasedRow { get => Stored.GetString(Row); set => Stored.SetString(Row, value); }
+
+    /// <summary>A request has become known that was made or withdrawn on another machine.</summary>
+    public Signal<bool> OnErasureHeard { get; } = new();
+
+    internal void Hear(DateTime? end) => heard = end;
 
     /// <summary>One that falls due while the game runs stays pending until the next start.</summary>
     public bool IsDeleteRequestInProcess() => ErasureEnd != null;
 
     public DateTime GetDataErasureTimeServer(DateTime dateTime) =>
-        World.The<Outside>().Development ? dateTime.AddMinutes(5) : dateTime.Date + new TimeSpan(days: 7, 23, 59, 0);
+        World.The<Outside>().Development ? dateTime.AddMinutes(5) : dateTime.Date.AddDays(7) + LastMinute;
+
+    internal static TimeSpan LastMinute { get; } = new(23, 59, 0);
 
     public string GetDataErasureTimestampServer(DateTime dateTime) => GetCurrentTimestampServer(GetDataErasureTimeServer(dateTime));
 
@@ -28,14 +46,13 @@ public sealed partial class GDPRController
     /// <summary>The record forgets it too, or its next upload would mark the row again.</summary>
     public void CancelDataDeleteReq()
     {
-        (UserGDPR_Data.DeleteReqStatus, UserGDPR_Data.DeleteReqTime) = (false, GDPR_Data.Never);
+        (UserGDPR_Data.DeleteReqStatus, UserGDPR_Data.DeleteReqTime, heard) = (false, GDPR_Data.Never, null);
         Forget(Stored);
     }
 
     static void Forget(Preferences stored)
     {
-        stored.DeleteKey("DeleteReqStatus");
-        stored.DeleteKey(EndDate);
+        foreach (var key in (string[])["DeleteReqStatus", EndDate, Row]) stored.DeleteKey(key);
     }
 
     /// <summary>For the game's first moment: later, what is in memory would be saved again.</summary>

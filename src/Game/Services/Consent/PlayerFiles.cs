@@ -13,7 +13,7 @@ public static partial class PlayerFiles
     static readonly string[] Files =
     [
         "UserData.xml", "AchievementData.xml", "CategoryLevelData.xml", "DownloadData.xml", "RemoteConfigData.json",
-        DeviceKey.FileName, ReportsFile.FileName, RememberedLogin.FileName, CoinRequests.FbData_XML_Name, ShareScreen.FileName,
+        ReportsFile.FileName, CoinRequests.FbData_XML_Name, ShareScreen.FileName,
     ];
 
     /// <summary>With all that lies below them.</summary>
@@ -25,10 +25,14 @@ public static partial class PlayerFiles
 
     /// <summary>The name of a folder ends with "/".</summary>
     public static bool Contains(string name) =>
-        Files.Contains(name) || Levels().IsMatch(name)
+        Files.Contains(name) || ForOneServer().IsMatch(name) || Levels().IsMatch(name)
         || Folders.Any(folder => Begins(name, folder) || name.EndsWith('/') && Begins(folder, name));
 
     static bool Begins(string name, string start) => name.StartsWith(start, StringComparison.Ordinal);
+
+    /// <summary>Device key and login, with or without a server's suffix.</summary>
+    [GeneratedRegex(@"^(DeviceKey|Login)\.txt(-[0-9a-f]{8})?$")]
+    private static partial Regex ForOneServer();
 
     [GeneratedRegex(@"^Levels(-(Enemy|Hard|Slippery|Trap))?/(Level-\d+(-[hb])?\.xml)?$")]
     private static partial Regex Levels();

@@ -1,5 +1,6 @@
 using System.Text;
 using Windlings.Engine;
+using Windlings.Game.Cloud;
 
 namespace Windlings.Game.Services;
 
@@ -11,16 +12,18 @@ static class RememberedLogin
     /// <summary>It can stand in a header.</summary>
     public static bool IsToken(string? text) => text is { Length: > 0 and < 16_000 } && !text.AsSpan().ContainsAnyExceptInRange('!', '~');
 
-    public static Login? Read(DataFolder folder) =>
-        folder.Read(FileName)?.Split('\n') is [var token, .. var permissions] && IsToken(token) ? new(token, permissions) : null;
+    public static Login? Read(World world) =>
+        world.The<DataFolder>().Read(File(world))?.Split('\n') is [var token, .. var permissions] && IsToken(token) ? new(token, permissions) : null;
 
     /// <summary>One that can't be kept still holds for this run.</summary>
     public static void Keep(World world, Login login)
     {
         var text = Encoding.UTF8.GetBytes(string.Join('\n', [login.AccessToken, .. login.Permissions]));
-        if (!world.The<DataFolder>().TryWriteNow(FileName, text, out var fault, isSecret: true))
+        if (!world.The<DataFolder>().TryWriteNow(File(world), text, out var fault, isSecret: true))
             world.Log($"The login can't be kept: {fault}");
     }
 
-    public static void Forget(DataFolder folder) => folder.Delete(FileName);
+    public static void Forget(World world) => world.The<DataFolder>().Delete(File(world));
+
+    static string File(World world) => world.The<PerServer>()[FileName];
 }

@@ -10,7 +10,6 @@ public sealed partial class Analytics : Singleton<Analytics>
     public const string ScreenKey = "screen_name";
     static readonly TimeSpan maxSessionDuration = TimeSpan.FromSeconds(60);
 
-    string userId = "";
     bool isCollecting;
 
     IStatistics Reports => World.The<IStatistics>();
@@ -19,7 +18,7 @@ public sealed partial class Analytics : Singleton<Analytics>
     protected override void OnCreated()
     {
         FirebaseController.Instance.OnFirebaseInitializedEvent.Tell(this, _ => InitializeFirebaseAnalytics());
-        AWSManager.Instance.OnAWSUniqueIdFatched.Tell(this, _ => NameUser());
+        AWSManager.Instance.OnRowChanged.Tell(this, _ => NameUser());
         UserProfile.Instance.OnCoinsSpent.Tell(this, spent => LogVirtualCurrencySpent(VirtualCurrency.Coin, spent.Location, spent.Value));
         UserProfile.Instance.OnUserPropertyChanged.Tell(this, changed => SetUserProperty(changed.Property, changed.Value));
     }
@@ -37,16 +36,16 @@ public sealed partial class Analytics : Singleton<Analytics>
         SetUserProperty(UserProperty.GDPR_UserType, consent.GDPR_user ? "GDPRUser" : "NonGDPRUser");
     }
 
-    /// <summary>As soon as there is an identity.</summary>
+    /// <summary>As soon as there is an identity, and whenever a sign-in brings another one.</summary>
     void NameUser()
     {
-        if (isCollecting && userId == "") SetUserId(AWSManager.Instance.UniqueId);
+        if (isCollecting) SetUserId(AWSManager.Instance.UniqueId);
     }
 
     /// <param name="UserId">A cloud identity; its region is left out.</param>
     public void SetUserId(string UserId)
     {
-        if (IsReady && UserId.Split(':', 2) is [_, var id]) Reports.SetUserId(userId = id);
+        if (IsReady && UserId.Split(':', 2) is [_, var id]) Reports.SetUserId(id);
     }
 
     public void SetScreenName(string screenName)

@@ -65,6 +65,12 @@ public abstract class PendingErasure : ConsentPopup
         Text.Draw(c, date, r.MidX, r.MidY, 25, Ui.Ink, weight: Weight.Black, maxWidth: r.Width - 32);
     }, above: 10);
 
+    protected override void OnOpened()
+    {
+        base.OnOpened();
+        Consent.OnErasureHeard.Tell(this, _ => { if (!Consent.IsDeleteRequestInProcess()) Close(); });
+    }
+
     protected void Keep() => Erasure.Instance.Withdraw(Close);
 
     /// <summary>Where the back key leads meanwhile.</summary>

@@ -1,0 +1,221 @@
+using Windlings.Engine;
+using Windlings.Game.Cloud;
+using Windlings.Game.Frame;
+using Windlings.Game.Profile;
+using Windlings.Game.Rewards;
+using Windlings.Game.Services;
+using Windlings.Hosting;
+using Windlings.Rules;
+using Windlings.Tests.Game.Services;
+
+namespace Windlings.Tests.Game;
+
+/// <summary>What a second machine, another server, a backup or a damaged file may not take from a player.</summary>
+public sealed class ProgressTests : IDisposable
+{
+    readonly TestServer server = new(), otherServer = new();
+    readonly CloudDevice first, second;
+
+    /// <summary>Two devices of "anna", who has reached level 20 and owns 500 coins.</summary>
+    public ProgressTests()
+    {
+        (first, second) = (new(server), new(server));
+        first.Reach(20, earning: 350);
+        first.SignIn("anna");
+        first.Do(() => UserProfile.Instance._UserProfileData.setUserName("Anna"));
+        first.Reach(20);
+        second.SignIn("anna");
+    }
+
+    public void Dispose()
+    {
+        first.Dispose();
+        second.Dispose();
+        server.Dispose();
+        otherServer.Dispose();
+    }
+
+    static void BuyTheme(CloudDevice device, int price) => device.Do(() =>
+    {
+        UserProfile.Instance.Wear(LookKind.Theme, 5);
+        UserProfile.Instance.Pay(price);
+    });
+
+    static void AssertOwnsTheme(CloudDevice device)
+    {
+        Assert.Contains("5", device.Record._EnableTheme);
+        Assert.Contains("5", device.Row["Themes"].S!.Split(','));
+    }
+
+    /// <summary>The server carries out a request that is long due.</summary>
+    void EraseAccount()
+    {
+        server.Set(Wire.Tables.DeleteRequests, new() { ["Unique_Id"] = first.Id, ["Delete_Time"] = "2020-01-01 11:59:00" });
+        server.Stop();
+        server.Start();
+        Assert.Empty(server.Rows(Wire.Tables.UserProfile));
+    }
+
+    [Theory]
+    [InlineData("UserData.xml", false)]
+    [InlineData("UserData.xml", true)]
+    [InlineData("DeviceKey.txt", false)]
+    [InlineData("DeviceKey.txt", true)]
+    public void A_damaged_file_takes_nothing_from_the_device_or_its_row(string file, bool isCut)
+    {
+        BuyTheme(first, 300);
+        first.Restart(damage: file, isCut: isCut);
+        first.Game.Log.Clear();
+        first.Reach(21);
+        Assert.Equal(((200, 21), (200, 21)), (first.Here, first.There));
+        AssertOwnsTheme(first);
+    }
+
+    [Theory]
+    [InlineData("played elsewhere", 60)]
+    [InlineData("backup", 60)]
+    [InlineData("other server", 61)]
+    public void What_was_reached_offline_outlasts_whatever_happens_to_the_row(string meanwhile, int level)
+    {
+        byte[] backup = server.BackUp();
+        first.Game.Online = false;
+        first.Reach(60);
+        BuyTheme(first, 300);
+        if (meanwhile == "played elsewhere") second.Reach(21, earning: 10);
+        else if (meanwhile == "backup")
+        {
+            first.Restart();
+            server.PutBack(backup);
+        }
+        else
+        {
+            first.Restart(on: otherServer);
+            first.Reach(61);
+        }
+        first.Restart(on: server);
+        Assert.Equal((level, level), (first.Here.Level, first.There.Level));
+        AssertOwnsTheme(first);
+        second.Restart();
+        AssertOwnsTheme(second);
+    }
+
+    [Fact]
+    public void A_game_that_was_left_open_takes_nothing_from_the_row_when_it_wins_a_level()
+    {
+        first.Reach(60);
+        BuyTheme(first, 300);
+        second.Game.SetClock(TimeSpan.FromHours(3));
+        second.Reach(21);
+        Assert.Equal(60, second.There.Level);
+        AssertOwnsTheme(second);
+    }
+
+    [Theory]
+    [InlineData("erased", true)]
+    [InlineData("erased", false)]
+    [InlineData("wiped", true)]
+    [InlineData("wiped", false)]
+    public void A_record_outlives_its_account_without_the_name_and_the_next_sign_in_is_a_first_one(string account, bool restarts)
+    {
+        if (account == "erased") EraseAccount();
+        else server.PutBack();
+        foreach (var device in (CloudDevice[])[first, second])
+        {
+            if (restarts) device.Restart();
+            else device.Reach(20);
+            device.Reach(20);
+            Assert.Equal(((500, 20), (500, 20), "1"), (device.Here, device.There, device.Row["FacebookId"].S));
+            Assert.StartsWith("Guest", device.Row["UserName"].S);
+
+            bool? arrived = null;
+            device.Do(() => DataBaseManager.Instance.SendSupportDataToAWS("a@example.org", "Hi?", "Coins", success => arrived = success));
+            Assert.True(arrived);
+        }
+        Assert.Equal(2, server.Rows(Wire.Tables.UserProfile).Count);
+        first.SignIn("anna");
+        Assert.Equal(((600, 20), "FbCoinsCollectPopup", "anna"), (first.There, first.Game.Front, first.Row["FacebookId"].S));
+    }
+
+    [Fact]
+    public void A_switch_of_accounts_leaves_all_behind_in_the_old_row_and_wears_nothing_of_it()
+    {
+        first.Game.Online = false;
+        first.Reach(41);
+        BuyTheme(first, 300);
+        first.Game.Online = true;
+        first.SignIn("bert");
+        Assert.Equal(((150, 1), 0, "bert"),
+            (first.There, first.Game.Ask(() => UserProfile.Instance.playerThemeId), first.Row["FacebookId"].S));
+        Assert.Equal($"user_id={first.Id.Split(':')[1]}", first.Game.Reports().Last(line => line.StartsWith("user_id", default)));
+        first.SignIn("anna");
+        Assert.Equal((200, 41), first.Here);
+        AssertOwnsTheme(first);
+    }
+
+    [Fact]
+    public void A_switch_whose_answer_comes_late_waits_for_the_end_of_a_level()
+    {
+        (first.Game.WaitsForErrands, first.Game.Online) = (false, true);
+        server.Stall();
+        first.SignIn("bert");
+        first.Game.Play(1);
+        server.Resume();
+        first.Game.WaitsForErrands = true;
+        first.Game.Pass(3);
+        Assert.Equal(("Gameplay", (500, 20)), (first.Game.Front, first.Here));
+        first.Do(() => StackManager.Instance.ChangeTo("MainMenu"));
+        Assert.Equal((150, 1), first.Here);
+    }
+
+    [Fact]
+    public void Another_server_gets_neither_key_nor_login_nor_account_and_the_first_finds_them_again()
+    {
+        List<string> keys = [];
+        otherServer.Intercept = http =>
+        {
+            keys.Add($"{http.Request.Headers[Wire.DeviceKey]}");
+            return Task.FromResult(false);
+        };
+        string key = first.Game.World.The<DeviceKey>().Read(), id = first.Id;
+        first.Game.World.The<DataFolder>().Write("Login.txt", "secret\npublic_profile");
+        first.Restart(on: otherServer);
+        Assert.DoesNotContain(key, keys);
+        Assert.Equal((0, "1", (500, 20)), (otherServer.Count("/me"), first.Row["FacebookId"].S, first.There));
+        Assert.NotEqual(id, first.Id);
+
+        first.Restart(on: server);
+        first.Game.Log.Clear();
+        Assert.Equal((id, key, "anna"), (first.Id, first.Game.World.The<DeviceKey>().Read(), first.Row["FacebookId"].S));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_first_link_whose_write_is_lost_pays_once_and_makes_one_row(bool onlyItsAnswer)
+    {
+        using var third = new CloudDevice(server);
+        third.Reach(61);
+        if (onlyItsAnswer) server.LoseAnswers("UpdateItem");
+        else server.Drop("UpdateItem");
+        third.SignIn("carl");
+        server.Intercept = null;
+        third.Restart();
+        third.SignIn("carl");
+        third.Restart();
+        third.SignIn("carl");
+        Assert.Equal(((150, 61), (150, 61)), (third.Here, third.There));
+        Assert.Single(server.Rows(Wire.Tables.UserProfile), row => row["FacebookId"].S == "carl");
+    }
+
+    [Fact]
+    public void Bought_hints_reach_the_other_machine_with_their_price()
+    {
+        first.Do(() => UserProfile.Instance.UpdateTotalCoin(1000, CoinType.freeCoins, false));
+        int hints = first.Record._HintPowerCount;
+        var shop = first.Game.Open<PowerShopPopup>("PowerShopPopup");
+        first.Game.Pass(1);
+        first.Game.Go("pack1");
+        Assert.True(first.Record._HintPowerCount > hints && first.Here.Coins < 1500);
+        Assert.Equal((first.Here.Coins, first.Record._HintPowerCount), (first.There.Coins, first.Number("HintPowerCount")));
+    }
+}
