@@ -6,6 +6,7 @@ using Windlings.Game.Profile;
 using Windlings.Game.Services;
 using Windlings.Hosting;
 using Windlings.Rules;
+using Row = Windlings.Server.Tables.Item;
 
 namespace Windlings.Tests.Game;
 
@@ -98,6 +99,37 @@ public sealed class SyncTests : IDisposable
         Assert.Equal(["0", "2", "5"], record._EnableTheme);
         Assert.Equal(2, device.Game.Ask(() => UserDataManager.Instance.achDetails[0].star));
         Assert.Equal(4, device.Preferences.GetInt("TotalInApps"));
+    }
+
+    [Fact]
+    public void Every_field_of_a_row_comes_back_as_it_was()
+    {
+        using var device = new CloudDevice(server);
+        string[] numbers =
+        [
+            "CoinBalance", "PurchasedCoins", "HintPowerCount", "UserRank", "WinStrike", "TotalMultiplayerLost", "TotalMultiplayerWon",
+            "TotalMultiplayerTied", "TotalInApps", "LastUnlockLevel", "LastUnlockLevelEnemy", "LastUnlockLevelSlippery",
+            "LastUnlockLevelTrap", "LastUnlockLevelHard", "LastUnlockLevelClassicBonus",
+        ];
+        var row = new Row { ["GDPR_user"] = true, ["ads_personalized_status"] = false, ["ads_personalized_modified"] = true };
+        foreach (var (i, name) in numbers.Index()) row[name] = 500 + i;
+        foreach (var name in (string[])["UserName", "UserNickName", "ConsentTimeStamp", "ads_personalized_timeStamp"]) row[name] = $"a {name}";
+        device.Elsewhere(new(row));
+        device.Sync();
+        Assert.All(row, field => Assert.Equal(field.Value, device.Row[field.Key]));
+    }
+
+    [Fact]
+    public void An_answer_about_the_identity_before_changes_nothing()
+    {
+        using var device = new CloudDevice(server);
+        device.Elsewhere(new() { ["LastUnlockLevel"] = 60 });
+        device.Do(() =>
+        {
+            DataBaseManager.Instance.GetUserDataFromAWS();
+            AWSManager.Instance.UniqueId = "here:another";
+        });
+        Assert.Equal(("here:another", 1), (device.Id, device.Record._LastUnlockLevel));
     }
 
     [Theory]
