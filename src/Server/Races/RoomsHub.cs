@@ -32,7 +32,7 @@ sealed class RoomsHub(Cluster cluster, IHubContext<RoomsHub> lines, RaceClock cl
         return true;
     });
 
-    /// <summary>One line, and its way to the grains.</summary>
+    /// <summary>One player's connection. Its requests go to the grains one after the other.</summary>
     sealed class Visit(HubCallerContext line, Task<IGrainFactory?> cluster, IHubContext<RoomsHub> lines, RaceClock clock) : IHouse
     {
         readonly string name = line.ConnectionId;
@@ -49,7 +49,7 @@ sealed class RoomsHub(Cluster cluster, IHubContext<RoomsHub> lines, RaceClock cl
             if (last.IsCompleted && clock.Now - heard > RoomWire.Silence) line.Abort();
         }
 
-        /// <summary>SignalR hands in one request at a time, but doesn't wait for the last before it tells of the line's end.</summary>
+        /// <summary>SignalR delivers one request at a time, but reports the end of a connection without waiting for the last of them.</summary>
         /// <param name="step">False closes the line.</param>
         public Task Then(Func<Guest, Task<bool>> step) => last = After(last, step);
 

@@ -13,7 +13,7 @@ public sealed record StorageResult
     public IReadOnlyList<string> Keys { get; init; } = [];
     public string? Error { get; init; }
 
-    /// <summary>The error is the service's own word, as for a missing object. Neither a broken line nor a proxy's excuse is.</summary>
+    /// <summary>The service itself has refused, as for a missing object. False if the connection broke or a proxy answered.</summary>
     public bool IsRefusal { get; init; }
 }
 

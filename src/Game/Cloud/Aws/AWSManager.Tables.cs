@@ -14,16 +14,16 @@ public sealed partial class AWSManager
 {
     readonly Dictionary<string, Line> lines = [];
 
-    /// <summary>The last request on a table has been answered and heard.</summary>
+    /// <summary>No request on this table is under way or waiting any more.</summary>
     internal Signal<string> OnTableIdle { get; } = new();
 
-    /// <summary>A request on a table would go out.</summary>
+    /// <summary>The tables can be asked now.</summary>
     public bool IsReachable => isAWSAvailable && CanReach("tables");
 
     internal bool IsBusyWith(string table) => lines.GetValueOrDefault(table)?.IsBusy == true;
 
     /// <param name="Limit">Rows on a page, or -1. Paging goes on to the end all the same.</param>
-    /// <param name="OnRefused">Hears it in the other's place if the player may not read there, also with new credentials.</param>
+    /// <param name="OnRefused">Called in the place of the other one if the service refuses the player, even with new credentials.</param>
     public void QueryDataFromAWS(
         string _TableName, IReadOnlyList<QueryConditions> queryConditions, PageHandler? OnQueryDataFatched,
         string? ProjectionExpression = null, string? IndexName = null, bool ScanIndexForward = true, int Limit = -1,
@@ -68,7 +68,7 @@ public sealed partial class AWSManager
 
     delegate Task<T> TableRequest<T>(IAmazonDynamoDB client, CancellationToken cancel);
 
-    /// <summary>Each page passes the gate anew.</summary>
+    /// <summary>Asks for one page after the other.</summary>
     void Pages(string table, PageHandler? handler, Func<CloudRow?, TableRequest<TablePage>> page,
         Action? refused = null, CloudRow? after = null, bool isSecondTry = false)
     {

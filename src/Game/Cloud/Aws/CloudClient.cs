@@ -68,7 +68,7 @@ static class CloudClients
         };
     }
 
-    /// <summary>The library would take up what a player has set for other programs, and fail by it.</summary>
+    /// <summary>Keeps the library from reading settings that a player has made for other programs, and with which it might fail.</summary>
     static readonly Lazy<bool> Isolated = new(() =>
     {
         foreach (string name in Environment.GetEnvironmentVariables().Keys)

@@ -83,12 +83,12 @@ sealed class CloudIdentity(Behaviour owner, string pool, string region, Action r
             waiting.ForEach(waiter => owner.HandIn(() => waiter(outcome.Succeeded)));
             waiting.Clear();
 
-            // One that was given out in this run stays, or a confused service would be asked for ever new ones.
+            // An identity that is refused right after it was given out is kept: a faulty service would be asked for new ones without end.
             if (outcome.Failure?.InnerException is UnauthorizedAccessException && CachedId != "" && !isNew) refused();
         });
     }
 
-    /// <summary>Tells a refusal by the service itself from that of anybody on the way to it.</summary>
+    /// <summary>Marks a refusal by the service itself, since a proxy on the way may answer with an error, too.</summary>
     static WebAnswer Checked(WebAnswer answer) =>
         answer.IsOk || !answer.Text.Contains("NotAuthorizedException") && !answer.Text.Contains("ResourceNotFoundException")
             ? answer

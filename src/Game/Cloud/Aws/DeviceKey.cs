@@ -12,7 +12,7 @@ public sealed class DeviceKey(DataFolder folder, string name)
 
     readonly Lock drawing = new();
 
-    /// <summary>For the work of an errand, which fails if the key can't be kept: whatever it came to own would be lost.</summary>
+    /// <summary>Called on an errand's thread. Throws if a new key can't be stored, since all that the server ties to it would be lost.</summary>
     public string Read()
     {
         lock (drawing)

@@ -1,13 +1,13 @@
 namespace Windlings.Game.Cloud;
 
-/// <summary>Lets work that ends later run one piece at a time, in the order in which it came. For the game's thread only.</summary>
+/// <summary>A queue for asynchronous work: one piece at a time, in the order in which it came. For the game's thread only.</summary>
 sealed class Line(Action? emptied = null)
 {
     readonly Queue<Action<Action>> waiting = [];
 
     public bool IsBusy { get; private set; }
 
-    /// <param name="turn">Is handed what it must call, once, when it has ended.</param>
+    /// <param name="turn">Starts the work. It gets a callback that it must call once, when the work has ended.</param>
     public void Join(Action<Action> turn)
     {
         waiting.Enqueue(turn);

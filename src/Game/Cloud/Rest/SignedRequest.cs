@@ -30,7 +30,7 @@ sealed record SignedRequest(string Service, string Region, string? Address)
     public Pair[] Headers { get; init; } = [];
     public byte[] Body { get; init; } = [];
 
-    /// <summary>The body goes out in chunks, each signed on the strength of the one before.</summary>
+    /// <summary>The body goes out in chunks, each signed together with the signature of the one before.</summary>
     public bool IsChunked { get; init; }
 
     /// <summary>Shown to the identity service.</summary>

@@ -12,7 +12,7 @@ namespace Windlings.Game.Cloud;
 /// </summary>
 public sealed partial class DataBaseManager
 {
-    /// <summary>Follows when the next synchronisation has ended with a write that landed.</summary>
+    /// <summary>Runs once the next synchronisation has written the row. If that fails, it is dropped.</summary>
     Action? afterSync;
 
     static FacebookManager Accounts => FacebookManager.Instance;

@@ -28,10 +28,10 @@ sealed class RowNotes(Preferences preferences, PerServer names)
     /// <summary>The coins of the row's grant are in the record, and no "0" is known to have reached the row.</summary>
     public bool IsGrantCredited => preferences.GetInt(names[Credited]) > 0;
 
-    /// <summary>An account is about to be written into the row, whose first link will have been this one.</summary>
+    /// <summary>An account is about to be written into the row for the first time.</summary>
     public void Linking(string account) => preferences.SetString(names[Link], account);
 
-    /// <summary>Whether the account that the row carries has come from here. That is told once.</summary>
+    /// <summary>Whether it was this device that linked the account in the row. True only once, as the reward for it is paid once.</summary>
     public bool TakeLink(string account)
     {
         bool isNew = preferences.GetString(names[Link]) == account;

@@ -6,8 +6,8 @@ using Windlings.Rules;
 namespace Windlings.Game.Cloud;
 
 /// <summary>
-/// Writes the player's row. While another request on it is under way a write is only wanted, and made up when its turn has come:
-/// so none carries what a synchronisation has replaced meanwhile, and many that wait become one.
+/// Writes the player's row. While another request on the row is under way, a write is only noted. Its values are read when its turn
+/// comes, so that it never carries what a synchronisation has replaced meanwhile, and several that wait become one.
 /// </summary>
 /// <param name="landed">The row has got the whole record, and with it this account.</param>
 sealed class RowWriter(RowNotes notes, Action<string> landed)
@@ -23,7 +23,7 @@ sealed class RowWriter(RowNotes notes, Action<string> landed)
     /// <summary>The row has been fetched since the last write, so a grant in it is known to be the credited one.</summary>
     bool isFresh;
 
-    /// <summary>A write hasn't got through. The row may be gone, and must not come back in part.</summary>
+    /// <summary>The last write failed. The row may have been erased, and a partial write would bring a part of it back.</summary>
     bool hasFailed;
 
     static AWSManager Cloud => AWSManager.Instance;
@@ -33,7 +33,7 @@ sealed class RowWriter(RowNotes notes, Action<string> landed)
     /// <summary>The time stamp of the record that the row holds as a whole.</summary>
     public string HeldTime { get; private set; } = "";
 
-    /// <param name="then">Follows when the write has landed. It falls away if that fails.</param>
+    /// <param name="then">Runs once the write has succeeded. If it fails, this is dropped.</param>
     public void Insert(Action? then) => Want(ref wantsInsert, then);
     public void Overwrite(Action? then = null) => Want(ref wantsOverwrite, then);
 

@@ -3,8 +3,8 @@ using Windlings.Engine;
 namespace Windlings.Game.Services;
 
 /// <summary>
-/// What this device knows of a request for erasure, and how it fulfils one. Only the machine that has asked wipes itself: it alone stores the
-/// date, as the wipe comes before any network, and the request may be withdrawn on another machine.
+/// What this device knows of a request for erasure, and how it fulfils one. Only the machine that has asked wipes itself, so it alone
+/// stores the date: the wipe comes before any network, and on another machine the request may have been withdrawn.
 /// </summary>
 public sealed partial class GDPRController
 {

@@ -9,11 +9,12 @@ static class RememberedLogin
 {
     public const string FileName = "Login.txt";
 
-    /// <summary>It can stand in a header.</summary>
+    /// <summary>It fits into an HTTP header: no line breaks, and nothing but visible ASCII.</summary>
     public static bool IsToken(string? text) => text is { Length: > 0 and < 16_000 } && !text.AsSpan().ContainsAnyExceptInRange('!', '~');
 
     public static Login? Read(World world) =>
-        world.The<DataFolder>().Read(File(world))?.Split('\n') is [var token, .. var permissions] && IsToken(token) ? new(token, permissions) : null;
+        world.The<DataFolder>().Read(File(world))?.Split('\n') is [var token, .. var permissions] && IsToken(token)
+            ? new(token, permissions) : null;
 
     /// <summary>One that can't be kept still holds for this run.</summary>
     public static void Keep(World world, Login login)
