@@ -35,6 +35,9 @@ sealed class Machine(string name, Calendar calendar, Action<Machine, int> paid) 
     /// <summary>As whom its player has signed in last, on each server.</summary>
     public Dictionary<Site, string> Accounts { get; } = [];
 
+    /// <summary>The grants that it knows to be in its record.</summary>
+    public HashSet<int> Grants { get; } = [];
+
     /// <summary>The row for whose erasure its player has asked, and where that was.</summary>
     public (Site? Site, string Row)? Asked { get; set; }
 

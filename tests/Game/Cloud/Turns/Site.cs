@@ -21,7 +21,9 @@ sealed class Site(string name, Calendar calendar) : IDisposable
     readonly string backup = Path.Combine(Path.GetTempPath(), $"windlings-backup-{Guid.NewGuid():N}");
 
     public string Address => server.Address;
-    public HashSet<string> Paid { get; } = [];
+
+    /// <summary>The accounts whose first link was rewarded.</summary>
+    public HashSet<string> Rewarded { get; } = [];
 
     /// <summary>The rows for whose erasure somebody has asked.</summary>
     public HashSet<string> Asked { get; } = [];
@@ -68,14 +70,17 @@ sealed class Site(string name, Calendar calendar) : IDisposable
 
     public void Mend() => server.Intercept = null;
 
-    public void Keep() => Restart(() => Folders.Copy(server.Folder, backup));
+    /// <returns>As <see cref="Restart"/>.</returns>
+    public string[] Keep() => Restart(() => Folders.Copy(server.Folder, backup));
 
     /// <summary>What was paid or asked for since the backup is forgotten, so it may come again.</summary>
     public bool PutBack()
     {
         if (!Directory.Exists(backup)) return false;
-        Restart(() => Folders.Copy(backup, server.Folder));
-        Paid.Clear();
+        server.Stop();
+        Folders.Copy(backup, server.Folder);
+        server.Start();
+        Rewarded.Clear();
         Asked.UnionWith(Requests);
         Reached.Clear();
         return true;
@@ -83,23 +88,18 @@ sealed class Site(string name, Calendar calendar) : IDisposable
 
     /// <summary>Starts it again, as it then erases what is due.</summary>
     /// <returns>The rows that have gone though nobody has asked for it.</returns>
-    public string[] Erase()
+    public string[] Restart(Action? meanwhile = null)
     {
         // With an account goes what its devices have left behind.
         var before = Rows;
         string[] left = [.. Asked.Select(id => before.GetValueOrDefault(id)?.GetValueOrDefault("FacebookId")?.S)
             .Where(account => NameOf(account) != null).SelectMany(account => Ask(sql => sql.IdentitiesAround(account!)))];
-        Restart();
-        string[] gone = [.. before.Keys.Except(Rows.Keys)];
-        Array.ForEach(gone, id => Reached.Remove(id));
-        return [.. gone.Except(Asked).Except(left)];
-    }
-
-    void Restart(Action? meanwhile = null)
-    {
         server.Stop();
         meanwhile?.Invoke();
         server.Start();
+        string[] gone = [.. before.Keys.Except(Rows.Keys)];
+        Array.ForEach(gone, id => Reached.Remove(id));
+        return [.. gone.Except(Asked).Except(left)];
     }
 
     public void Dispose()

@@ -32,14 +32,8 @@ sealed partial class Table
         if (lost != "" && !hasLostRecord && !HasErasedItself() && !HasTurned()) throw new Fault("Lost", $"{machine} has {lost}");
         hasLostRecord = false;
 
-        // Whoever has asked and has got a new row since, as the old one is gone or out of reach, has asked for that one, too.
         if (before.End != null && now.End == null) machine.Asked = null;
-        else if (machine is { Asked: var (where, row), Site: { } site } && (where ?? site) == site && row != now.Id
-                 && (now.Account == Wire.NoAccount || !site.Rows.ContainsKey(row)))
-        {
-            site.Asked.Add(now.Id);
-            machine.Asked = (site, now.Id);
-        }
+        FollowRequest(machine, now);
 
         bool HasErasedItself() => machine.Asked != null && before.End <= calendar.Now && now.End == null;
 
@@ -53,12 +47,30 @@ sealed partial class Table
         }
     }
 
+    void ExpectAsked(Site site, string[] unasked)
+    {
+        if (unasked is [var row, ..]) throw new Fault("Erased unasked", $"{Name(row)} on {site}");
+    }
+
+    /// <summary>Whoever has asked and got a new row since, as the old one is gone or out of reach, has asked for that one, too.</summary>
+    static void FollowRequest(Machine machine, State now)
+    {
+        if (machine is not { Asked: var (where, row), Site: { } site } || (where ?? site) != site || now is not { End: not null } || row == now.Id
+            || (now.Account != Wire.NoAccount && site.Rows.ContainsKey(row))) return;
+        site.Asked.Add(now.Id);
+        machine.Asked = (site, now.Id);
+    }
+
+    /// <summary>
+    /// An account is rewarded once, whoever signs in to it. Two machines may both credit a grant, as only one balance stays in the end.
+    /// </summary>
     void Pay(Machine machine, int coins)
     {
         string account = machine.Look().Account;
-        string occasion = coins == Reward ? $"signing in as {machine.Site?.NameOf(account)}" : $"the grant of {coins}";
+        bool isReward = coins == Reward, isNew = isReward ? machine.Site!.Rewarded.Add(account) : machine.Grants.Add(coins);
+        string occasion = isReward ? $"signing in as {machine.Site!.NameOf(account)}" : $"the grant of {coins}";
         diary.AppendLine($"     {machine} is paid for {occasion}");
-        if (machine.Site?.Paid.Add(coins == Reward ? account : occasion) == false) heard = new("Paid twice", $"{machine} for {occasion}");
+        if (!isNew) heard = new("Paid twice", $"{machine} for {occasion}");
     }
 
     /// <summary>

@@ -78,14 +78,15 @@ sealed partial class Table : IDisposable
                 foreach (var each in sites) each.Mend();
                 return "all lines are mended";
             case < 16:
-                site.Keep();
+                ExpectAsked(site, site.Keep());
                 return $"a backup of {site} is made";
             case < 18:
-                return site.PutBack() ? $"the backup of {site} is put back" : $"there is no backup of {site}";
+                if (!site.PutBack()) return $"there is no backup of {site}";
+                Array.ForEach(machines, machine => machine.Grants.Clear());
+                return $"the backup of {site} is put back";
             default:
                 calendar.Now += TimeSpan.FromDays(8);       // longer than an erasure waits
-                foreach (var each in sites)
-                    if (each.Erase() is [var id, ..]) throw new Fault("Erased unasked", $"{Name(id)} on {each}, after eight days");
+                foreach (var each in sites) ExpectAsked(each, each.Restart());
                 return "eight days have passed";
         }
     }
@@ -123,8 +124,9 @@ sealed partial class Table : IDisposable
                 string file = Any("UserData.xml", "DeviceKey.txt");
                 machine.Quit();
                 machine.Lose(file);
-                machine.Start(machine.Site);
                 hasLostRecord = file == "UserData.xml";
+                machine.Grants.Clear();
+                machine.Start(machine.Site);
                 return $"is started without its {file}";
             case < 51:
                 Restart(machine, Any(sites[0], sites[0], sites[1], null));
@@ -139,6 +141,7 @@ sealed partial class Table : IDisposable
     {
         machine.Patience = dice.Next(1, 20) * .1;
         string what = Act(machine);
+        FollowRequest(machine, machine.Look());
         machine.Patience = double.PositiveInfinity;
         machine.Kill();
         machine.Start(machine.Site);
