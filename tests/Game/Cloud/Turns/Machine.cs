@@ -136,12 +136,25 @@ sealed class Machine(string name, Calendar calendar, Action<Machine, int> paid) 
         game.AwaitPeer(() => page != null || response != null || Environment.TickCount64 - began > 10_000);
         if (page == null) return false;
         if (duringLevel) Do(() => StackManager.Instance.ChangeTo("Gameplay"));
-        Task.Run(() => Browser.SignIn(page, account)).GetAwaiter().GetResult();
-        game.AwaitPeer(() => response != null || IsSignedIn);
+        if (Answer(page, account)) game.AwaitPeer(() => response != null || IsSignedIn);
         Rest(5);
         if (duringLevel) Do(() => StackManager.Instance.ChangeTo("MainMenu"));
         if (IsSignedIn) Accounts[Site!] = account;
         return IsSignedIn;
+    }
+
+    /// <summary>False if the page breaks off.</summary>
+    static bool Answer(string page, string account)
+    {
+        try
+        {
+            Task.Run(() => Browser.SignIn(page, account)).GetAwaiter().GetResult();
+            return true;
+        }
+        catch (HttpRequestException)
+        {
+            return false;
+        }
     }
 
     public void SignOut() => Do(() => FacebookManager.Instance.Logout());
