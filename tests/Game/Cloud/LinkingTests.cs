@@ -76,6 +76,18 @@ public sealed class LinkingTests : IDisposable
     }
 
     [Fact]
+    public void An_identity_is_given_up_for_good_also_if_the_network_goes_at_that_moment()
+    {
+        using var device = new CloudDevice(server);
+        string before = device.Id;
+        device.Game.Online = false;
+        device.Do(() => DataBaseManager.Instance.ResetSyncData(null));
+        device.Game.Online = true;
+        device.Reach(2);
+        Assert.NotEqual(before, device.Id);
+    }
+
+    [Fact]
     public void A_switch_takes_the_accounts_row_also_if_it_leads_in_nothing()
     {
         first.Elsewhere(new() { ["LastUnlockLevel"] = 1, ["CoinBalance"] = 30 });

@@ -95,6 +95,6 @@ public sealed partial class AWSManager : Singleton<AWSManager>
     /// <summary>Forgets the cached identity, so that the next fetch brings a new one. The caller clears <see cref="UniqueId"/>.</summary>
     public void RemoveCognitoId()
     {
-        if (User != GameUser.NotDefined && CanReach("identity")) Now.Credentials.Clear();
+        if (User != GameUser.NotDefined) Now.Credentials.Clear();
     }
 }

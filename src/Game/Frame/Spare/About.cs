@@ -4,7 +4,7 @@
 //   Placing/              ties an object to edges, grids and sizes, one way upright and another lying
 //   Abilities/            lets it start late, spin, end by itself or draw a line
 //   Words/                texts and pictures with a size and a language of their own
-//   Alerts                a message of any two texts, a cover that says that the game rests, and windows off the stack
+//   Alerts                a message of any two texts, a cover that says that the game rests, windows off the stack or behind a closed gate
 //   SpareSounds           taps and music with a clip of the caller's
 //   PopUpTrasitionAnim    a grand entrance, for a popup that is put together by hand
 //
