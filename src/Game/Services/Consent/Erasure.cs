@@ -81,6 +81,7 @@ public sealed class Erasure : Singleton<Erasure>
     {
         bool hasAddresses = Api != null && World.The<ServiceSettings>().Address("tables") != null;
         if (!NeedsCloud || hasAddresses && !IsElsewhere && UserProfile.Instance.isInternetAvailable(false)) return true;
+        Consent.KeepUnheard();
         StackManager.Instance.SpawnUIScreen("ConnectionLostPopup");
         return false;
     }
@@ -155,6 +156,7 @@ public sealed class Erasure : Singleton<Erasure>
     void GiveUp()
     {
         DataBaseManager.Instance.DisableCommonSync();
+        Consent.KeepUnheard();
         StackManager.Instance.SpawnUIScreen("GDPRConnectionError");
     }
 }
