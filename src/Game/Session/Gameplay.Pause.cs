@@ -27,8 +27,6 @@ public sealed partial class Gameplay
     /// <summary>Opens the place from which this level was chosen.</summary>
     public static void GoHome() => StackManager.Instance.SpawnUIScreen(Kind.Home);
 
-    bool MayPause() => IsPlaying && IsInFront && !Help.IsVeiled;
-
     internal IconButton PauseButton() => new("pause") { When = MayPause, Tapped = OnPauseButton, Gate = .75f };
 
     void OnPauseButton()
