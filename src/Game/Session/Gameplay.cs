@@ -148,9 +148,6 @@ public sealed partial class Gameplay : Window, IPlayFlow
     /// <summary>Both players of a match may begin.</summary>
     public bool MultiplayerGameRedy { get; set; }
 
-    /// <summary>The notice of a lost line covers the board.</summary>
-    public bool isShowLoading { get; set; }
-
     /// <summary>Puts the level on the board that the player is to play, and begins it. Nothing of the one before counts any more.</summary>
     public void LoadLevel()
     {
