@@ -1,9 +1,8 @@
 using System.Numerics;
 using System.Text;
-using Windlings.Rules;
 using Windlings.Rules.Tests;
 
-namespace Windlings.Tests.Rules;
+namespace Windlings.Rules.Tests;
 
 public class PuzzleTests
 {

@@ -1,7 +1,6 @@
-using Windlings.Rules;
 using static Windlings.Rules.GiftKind;
 
-namespace Windlings.Tests.Rules;
+namespace Windlings.Rules.Tests;
 
 public class RewardTests
 {

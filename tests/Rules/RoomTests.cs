@@ -1,7 +1,7 @@
 using Windlings.Rules.Races;
 using static Windlings.Rules.Races.RemoteCall;
 
-namespace Windlings.Tests.Rules;
+namespace Windlings.Rules.Tests;
 
 public class RoomTests
 {

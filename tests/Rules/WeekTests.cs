@@ -1,6 +1,4 @@
-using Windlings.Rules;
-
-namespace Windlings.Tests.Rules;
+namespace Windlings.Rules.Tests;
 
 public class WeekTests
 {
