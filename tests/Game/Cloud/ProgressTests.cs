@@ -128,7 +128,6 @@ public sealed class ProgressTests : IDisposable
     {
         first.Reach(60);
         BuyTheme(first, 300);
-        second.Game.SetClock(TimeSpan.FromHours(3));
         second.Reach(21);
         Assert.Equal(60, second.There.Level);
         AssertOwnsTheme(second);

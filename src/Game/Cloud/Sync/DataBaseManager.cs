@@ -155,7 +155,7 @@ public sealed partial class DataBaseManager : Singleton<DataBaseManager>, ICloud
     void SyncGameUserProfileData(CloudRow row, SyncDirection sd)
     {
         notes.Fetched(row);
-        writer.Fetched();
+        writer.Fetched(row);
         ProfileRow.Join(row);
         ProfileRow.ApplyRequest(row);
         if (!notes.IsOwn(row))
