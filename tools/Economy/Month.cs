@@ -23,7 +23,7 @@ sealed class Month(Habits habits, int videosADay)
     readonly List<string> news = [];
     int level, videos, wins, gifts, helpless;
 
-    static UserProfile Player => UserProfile.Instance;
+    static UserProfile Profile => UserProfile.Instance;
     static RemoteConfigData Remote => RemoteConfig.Instance.remoteConfigData;
     static UserDataManager Awards => UserDataManager.Instance;
 
@@ -37,7 +37,7 @@ sealed class Month(Habits habits, int videosADay)
         for (int day = 1; day <= days; day++)
         {
             game.Do(month.Day);
-            game.Do(() => Console.WriteLine($"{day,3} {month.level,6} {Player.GetTotalCoin(),6} {Player.GetPowerCount(GameDataType.HintPower),6} "
+            game.Do(() => Console.WriteLine($"{day,3} {month.level,6} {Profile.GetTotalCoin(),6} {Profile.GetPowerCount(GameDataType.HintPower),6} "
                 + $"{LifeController.Instance.livesCount,6} {month.gifts,5} {Looks,5} {Stars,5}  {month.News}"));
             if (month.news.Count == 0) dull++;
             game.Leave(TimeSpan.FromDays(1));
@@ -46,8 +46,8 @@ sealed class Month(Habits habits, int videosADay)
     }
 
     string News => string.Join(", ", news.CountBy(what => what).Select(what => what.Value > 1 ? $"{what.Value} {what.Key}s" : what.Key));
-    static IEnumerable<CustomiseItem> AllLooks => Enum.GetValues<LookKind>().SelectMany(kind => Player.customiseData[kind]);
-    static int Looks => AllLooks.Count(Player.Owns);
+    static IEnumerable<CustomiseItem> AllLooks => Enum.GetValues<LookKind>().SelectMany(kind => Profile.customiseData[kind]);
+    static int Looks => AllLooks.Count(Profile.Owns);
     static int Stars => Awards.achDetails.Sum(award => award.star);
 
     void Day()
@@ -64,7 +64,7 @@ sealed class Month(Habits habits, int videosADay)
         while (Watch()) Earn(Remote.shopscreen_video_coin_value);
     }
 
-    static void Earn(int coins) => Player.UpdateTotalCoin(coins, CoinType.freeCoins, false);
+    static void Earn(int coins) => Profile.UpdateTotalCoin(coins, CoinType.freeCoins, false);
 
     /// <summary>Watches one of today's videos, if one is left.</summary>
     bool Watch() => videos > 0 && videos-- > 0;
@@ -96,18 +96,18 @@ sealed class Month(Habits habits, int videosADay)
 
     void TakeHint()
     {
-        if (Player.GetPowerCount(GameDataType.HintPower) == 0)
+        if (Profile.GetPowerCount(GameDataType.HintPower) == 0)
         {
             var packs = HintPack.Read(Remote.HintPower_Coin_ShopValue);
-            if (packs.Find(pack => pack.Coins == null) is { } free && Watch()) Player.UpdatePowerCount(GameDataType.HintPower, free.Hints);
-            else if (packs.Find(pack => pack.Coins <= Player.GetTotalCoin()) is { Coins: { } price } pack)
+            if (packs.Find(pack => pack.Coins == null) is { } free && Watch()) Profile.UpdatePowerCount(GameDataType.HintPower, free.Hints);
+            else if (packs.Find(pack => pack.Coins <= Profile.GetTotalCoin()) is { Coins: { } price } pack)
             {
-                Player.UpdateTotalCoin(-price, CoinType.spentCoins, false);
-                Player.UpdatePowerCount(GameDataType.HintPower, pack.Hints);
+                Profile.UpdateTotalCoin(-price, CoinType.spentCoins, false);
+                Profile.UpdatePowerCount(GameDataType.HintPower, pack.Hints);
             }
             else { helpless++; return; }
         }
-        Player.UpdatePowerCount(GameDataType.HintPower, -1);
+        Profile.UpdatePowerCount(GameDataType.HintPower, -1);
     }
 
     void Race()
@@ -132,19 +132,19 @@ sealed class Month(Habits habits, int videosADay)
     /// <summary>One look for a video, and whatever there are coins for, the cheapest first.</summary>
     void Dress()
     {
-        var wishes = AllLooks.Where(item => !Player.Owns(item)).ToList();
+        var wishes = AllLooks.Where(item => !Profile.Owns(item)).ToList();
         if (wishes.Find(wish => wish.productType == ProductType.Video) is { } free && Watch()) Take(free);
         foreach (var item in wishes.Where(wish => wish.productType == ProductType.Coin).OrderBy(wish => wish.Coins))
         {
-            if (Player.GetTotalCoin() < item.Coins + Reserve) break;
-            Player.UpdateTotalCoin(-item.Coins, CoinType.spentCoins, false);
+            if (Profile.GetTotalCoin() < item.Coins + Reserve) break;
+            Profile.UpdateTotalCoin(-item.Coins, CoinType.spentCoins, false);
             Take(item);
         }
     }
 
     void Take(CustomiseItem item)
     {
-        Player.Wear(item.Kind, item.Id);
+        Profile.Wear(item.Kind, item.Id);
         Awards.UpdateAchievementsProgress(Award.Looks);
         news.Add($"{item.Kind} {item.Id + 1}");
     }

@@ -11,14 +11,14 @@ namespace Windlings.Tests.Game.Menus;
 
 public class LevelEndTests
 {
-    static UserProfile Player => UserProfile.Instance;
+    static UserProfile Profile => UserProfile.Instance;
 
-    static (string, int, int) Where(TestGame game) => game.Ask(() => (game.Front, Player.CurrentLevel, Player.GetTotalCoin()));
+    static (string, int, int) Where(TestGame game) => game.Ask(() => (game.Front, Profile.CurrentLevel, Profile.GetTotalCoin()));
 
     /// <summary>Ends a level, and waits for what the window there does by itself.</summary>
     static Gameplay End(TestGame game, int level, LevelStatus status, GameModes mode = GameModes.ClassicMode)
     {
-        game.Do(() => Player.SetLastUnlockLevel(level, mode == GameModes.DailyChallangeMode ? GameModes.ClassicMode : mode));
+        game.Do(() => Profile.SetLastUnlockLevel(level, mode == GameModes.DailyChallangeMode ? GameModes.ClassicMode : mode));
         var play = game.Begin(level, mode: mode);
         game.Do(() => play.OnLevelStatusChange(status, LevelFailedType.Enemy));
         game.Pass(status == LevelStatus.Completed ? 5 : 1);
@@ -73,7 +73,7 @@ public class LevelEndTests
         game.Pass(5);
         game.Press("GiftBarRewardPopup/continue");
         game.Pass(1);
-        Assert.Equal(("Gameplay", 13), (game.Front, game.Ask(() => Player.CurrentLevel)));
+        Assert.Equal(("Gameplay", 13), (game.Front, game.Ask(() => Profile.CurrentLevel)));
         Assert.Equal(0, game.Ask(() => GiftBarCalculator.Fill));
     }
 
@@ -98,13 +98,13 @@ public class LevelEndTests
         End(game, 100, LevelStatus.Completed, GameModes.TrapMode);
         game.Press("LevelCompletedPopup/next");
         game.Pass(1);
-        Assert.Equal(("Gameplay", 101), (game.Front, game.Ask(() => Player.CurrentLevel)));     // the pack has come by itself
+        Assert.Equal(("Gameplay", 101), (game.Front, game.Ask(() => Profile.CurrentLevel)));     // the pack has come by itself
         End(game, 200, LevelStatus.Completed, GameModes.TrapMode);
         game.Press("LevelCompletedPopup/next");
         game.Pass(1);
         game.Press("morelevelscommingsoon/levels");
         game.Pass(1);
-        Assert.Equal(("EpisodeScreen", 200), (game.Front, game.Ask(() => Player.CurrentLevel)));
+        Assert.Equal(("EpisodeScreen", 200), (game.Front, game.Ask(() => Profile.CurrentLevel)));
     }
 
     [Fact]
@@ -120,7 +120,7 @@ public class LevelEndTests
         Watch(game, "LevelCompletedPopup/film");
         game.Press("ThanksForWatchingPopup/ok");        // does what the yellow button below it does
         game.Pass(5);
-        Assert.Equal((GameModes.ClassicMode, true), game.Ask(() => (Player.gameMode, Gameplay.Instance!.IsPlaying)));
+        Assert.Equal((GameModes.ClassicMode, true), game.Ask(() => (Profile.gameMode, Gameplay.Instance!.IsPlaying)));
     }
 
     [Theory]
@@ -166,7 +166,7 @@ public class LevelEndTests
         string choice, string leadsTo, int coins, float bar = 0)
     {
         using var game = new TestGame { Online = false };
-        game.Do(() => Player.UpdateTotalCoin(100, CoinType.freeCoins, false));
+        game.Do(() => Profile.UpdateTotalCoin(100, CoinType.freeCoins, false));
         var play = End(game, 12, offer == "GiftRescuePopup" ? LevelStatus.Completed : LevelStatus.Failed);
         game.Do(() =>
         {
@@ -193,14 +193,14 @@ public class LevelEndTests
         {
             var stack = StackManager.Instance;
             stack.Know("opponentFindScreen", () => new BrightnessPopup());
-            Player.UpdateTotalCoin(100, CoinType.freeCoins, false);
+            Profile.UpdateTotalCoin(100, CoinType.freeCoins, false);
             if (way == "race") stack.Find<LevelFailedPopupAB>()!.OnMultiplayerButton();
             else if (way == "classic") LevelFailedPopupAB.OnClassicButton();
             else stack.Open<RescueTimePopupAB>("RescueTimePopupAB")!.OnSkipButtonPressed(forCoin: true);
         });
         game.Pass(4);
         Assert.Equal((leadsTo, level, coins), Where(game));
-        Assert.Equal((mode, way != "race"), game.Ask(() => (Player.gameMode, Gameplay.Instance is { IsPlaying: true })));
+        Assert.Equal((mode, way != "race"), game.Ask(() => (Profile.gameMode, Gameplay.Instance is { IsPlaying: true })));
     }
 
     [Fact]
@@ -218,7 +218,7 @@ public class LevelEndTests
     public void A_maze_over_a_photo_is_reported_as_won()
     {
         using var game = new TestGame();
-        game.Do(() => Player.gameType = GameType.OwnPuzzleMode);
+        game.Do(() => Profile.gameType = GameType.OwnPuzzleMode);
         End(game, 3, LevelStatus.Completed);
         Assert.Contains("level_completed classic=level-3", game.World.The<DataFolder>().Read("Reports.txt"));
     }
@@ -227,12 +227,12 @@ public class LevelEndTests
     public void Without_a_network_a_maze_over_a_photo_ends_at_the_menu()
     {
         using var game = new TestGame { Online = false };
-        game.Do(() => Player.gameType = GameType.OwnPuzzleMode);
+        game.Do(() => Profile.gameType = GameType.OwnPuzzleMode);
         End(game, 3, LevelStatus.Failed);
         game.Press("LevelFailedPopupAB/rescue");
         game.Pass(1);
         game.Press("ConnectionLostPopup/menu");
         game.Pass(.3);
-        Assert.Equal(("MainMenu", GameType.NormalMode, null), (game.Front, game.Ask(() => Player.gameType), game.Ask(() => Gameplay.Instance)));
+        Assert.Equal(("MainMenu", GameType.NormalMode, null), (game.Front, game.Ask(() => Profile.gameType), game.Ask(() => Gameplay.Instance)));
     }
 }
