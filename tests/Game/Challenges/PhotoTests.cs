@@ -86,6 +86,16 @@ public class PhotoTests
         Assert.Equal((last, 0, 0), (player.CurrentLevel, given.Handle, framed.Handle));
     }
 
+    /// <summary>180 has a star cut out of its middle, and so has 179 a court.</summary>
+    [Fact]
+    public void A_photo_lies_in_a_maze_without_a_hole_where_its_face_is()
+    {
+        using var game = Framing(Quarters());
+        game.Do(() => UserProfile.Instance.LastUnlockLevel = 180);
+        game.Go("OwnPuzzleCropPopup/done", "OwnPuzzleFinalPopup/play");
+        Assert.Equal(177, game.Ask(() => UserProfile.Instance.CurrentLevel));
+    }
+
     [Fact]
     public void Two_fingers_zoom_and_the_one_that_stays_drags_nothing()
     {
