@@ -111,6 +111,25 @@ public class PhotoTests
         Assert.Equal(0, view.Framing.Middle.Length(), .1);
     }
 
+    [Fact]
+    public void A_dialog_that_never_answers_is_asked_for_again_and_one_photo_is_framed_at_a_time()
+    {
+        using var game = Trying.Seasoned();
+        game.Choose(Quarters());
+        var (choose, dialogs) = (game.World.Device.ChoosePicture, new List<Action<Outcome<string>>>());
+        game.World.Device.ChoosePicture = dialogs.Add;
+        game.Go("MainMenu/photo", "MainMenu/photo", "MainMenu/photo");
+        game.Do(() => dialogs[1](new("", null)));
+        game.Do(() => choose(dialogs[2]));
+        game.Pass(1);
+        var framed = game.Ask(() => UserProfile.Instance.ownPuzzleTexture);
+        game.Do(() => choose(dialogs[0]));
+        game.Pass(1);
+        Assert.Same(framed, game.Ask(() => UserProfile.Instance.ownPuzzleTexture));
+        game.Go("OwnPuzzleCropPopup/close");
+        Assert.Equal("MainMenu", game.Front);
+    }
+
     [Theory]
     [InlineData("cancelled", "MainMenu")]
     [InlineData("no dialog", "NoFileDialogPopup")]
