@@ -11,12 +11,12 @@ public sealed partial class BoardShape
     /// <summary>What must be left of a hole to all sides of one of its points, in cells.</summary>
     const float Sight = .2f;
 
-    /// <summary>The sheet has no hole where a photo on it shows a face: in the middle half.</summary>
+    /// <summary>Nothing is missing of a picture on the sheet, but for its corners and edges.</summary>
     public bool HasWholeMiddle
     {
         get
         {
-            var middle = SKRect.Inflate(Bounds, -Bounds.Width / 4, -Bounds.Height / 4);
+            var middle = SKRect.Inflate(Bounds, -.15f * Bounds.Width, -.15f * Bounds.Height);
             var covered = Covered();
             return !Centres.Where((centre, tile) => middle.Contains(centre) && !covered.Contains(tile)).Any();
         }
