@@ -25,7 +25,7 @@ public sealed partial class BoardShape
     /// <summary>The tiles, and the holes that the sheet covers. These can make others narrow.</summary>
     HashSet<int> Covered()
     {
-        HashSet<int> covered = [.. Enumerable.Range(0, holes.Length).Where(tile => !holes[tile])];
+        HashSet<int> covered = [.. Tiles];
         for (int before = 0; before < covered.Count;)
         {
             before = covered.Count;

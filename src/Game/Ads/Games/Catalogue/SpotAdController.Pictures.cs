@@ -59,9 +59,9 @@ public sealed partial class SpotAdController
         {
             if (Row(id.Trim()) is not { } row) continue;
             string name = pictureOf(row);
+            var owner = SpotAdDataList.First(first => pictureOf(first) == name);       // another list may be in hand when it arrives
             bool changed = row.UpdateDateAndTime == "" || compared(stamps[row.GameId]) != compared(row.UpdateDateAndTime);
             if (place % 2 == 0 && (changed || !Files.Has(shelf.File(name)))) yield return Pace;
-            var owner = SpotAdDataList.First(first => pictureOf(first) == name);       // another list may be in hand when it arrives
             Serve(shelf, name, changed, fetched =>
             {
                 if (fetched) stamps.Note(owner);
