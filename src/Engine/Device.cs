@@ -23,8 +23,8 @@ public class Device
 
     public virtual string Clipboard { get; set; } = "";
 
-    /// <summary>Puts a PNG file on the clipboard.</summary>
-    public virtual void CopyPicture(byte[] png) { }
+    /// <summary>Puts a picture on the clipboard, as a PNG file and as a <see cref="BitmapFile"/>: a program takes what it knows.</summary>
+    public virtual void CopyPicture(byte[] png, byte[] bitmap) { }
 
     /// <summary>Shows that text is expected; a screen keyboard may come up.</summary>
     public virtual void StartTyping() { }

@@ -15,15 +15,31 @@ public class BoardTests
     [Fact]
     public void The_outline_runs_round_all_tiles_and_round_holes()
     {
-        var board = Squares([.. from y in Enumerable.Range(0, 3) from x in Enumerable.Range(0, 3) select (x, y, (x, y) == (1, 1))]);
+        var board = Squares([.. from y in Enumerable.Range(0, 4) from x in Enumerable.Range(0, 4) select (x, y, x is 1 or 2 && y is 1 or 2)]);
         using var outline = board.Outline();
         Assert.True(outline.Contains(.5f, .5f));
-        Assert.True(outline.Contains(2.5f, 1.5f));
+        Assert.True(outline.Contains(3.5f, 1.5f));
         Assert.False(outline.Contains(1.5f, 1.5f));
-        Assert.False(outline.Contains(3.5f, 1.5f));
+        Assert.False(outline.Contains(4.5f, 1.5f));
         using var corner = board.Outline([0, 1, 3]);
         Assert.True(corner.Contains(1f, .5f));
         Assert.False(corner.Contains(2.5f, .5f));
+    }
+
+    /// <summary>Each board has one hole, at whose "x" one looks.</summary>
+    [Theory]
+    [InlineData("ooo oxo ooo", true)]
+    [InlineData("ooxoo oo.oo ooooo", true)]         // between the two halves of a heart
+    [InlineData("ooooo oo.oo o.x.o oo.oo ooooo", true)]
+    [InlineData("oooo ox.o o..o oooo", false)]
+    [InlineData("ooooooooo ox.....oo ooooooooo", true)]
+    [InlineData("ooooooooo ox......o ooooooooo", false)]       // the inside of a zero
+    public void The_sheet_covers_holes_that_are_too_small_to_see_a_landscape_in(string rows, bool covered)
+    {
+        var cells = rows.Split(' ').SelectMany((row, y) => row.Select((letter, x) => (x, y, letter))).ToArray();
+        var seen = Array.Find(cells, cell => cell.letter == 'x');
+        using var sheet = Squares([.. cells.Select(cell => (cell.x, cell.y, cell.letter != 'o'))]).Outline();
+        Assert.Equal(covered, sheet.Contains(seen.x + .5f, seen.y + .5f));
     }
 
     [Fact]

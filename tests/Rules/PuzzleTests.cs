@@ -88,6 +88,19 @@ public class PuzzleTests
         }
     }
 
+    [Fact]
+    public void Beside_holes_every_cell_belongs_to_a_group()
+    {
+        for (int seed = 0; seed < 50; seed++)
+        {
+            var (puzzle, maker) = (HexaPuzzle.CreateNewPuzzle(7, 7, pictured: false), new GroupMaker(new(seed)));
+            foreach (int hole in (int[])[9, 12, 24, 30, 32, 40]) puzzle.listOfPieces[hole].isVisible = false;
+            for (int tries = 0; tries < 200 && !maker.IsAccepted; tries++) _ = maker.GroupGenerate(puzzle, 12).Count();
+            Assert.True(maker.IsAccepted);
+            Assert.Empty(puzzle.Group(0));
+        }
+    }
+
     /// <summary>Cells that touch no other make groups of one.</summary>
     [Theory]
     [InlineData("1 2 4 5 25", true)]

@@ -44,7 +44,7 @@ static partial class Situations
         }),
         ["EpisodeScreen"] = game => Map(game, GameModes.ClassicMode, 27, skipped: 24),
         ["EpisodeScreen-first"] = game => Map(game, GameModes.ClassicMode, 1),
-        ["EpisodeScreen-edge"] = game => Map(game, GameModes.ClassicMode, 9),        // the first level of a sheet
+        ["EpisodeScreen-edge"] = game => Map(game, GameModes.TrapMode, 41),          // the first level of a sheet, beside its pod
         ["EpisodeScreen-burrs"] = game => Map(game, GameModes.EnemyMode, 15, skipped: 12),
         ["EpisodeScreen-frost"] = game => Map(game, GameModes.SlipperyMode, 22, skipped: 19),
         ["EpisodeScreen-traps"] = game => Map(game, GameModes.TrapMode, 18, skipped: 15),

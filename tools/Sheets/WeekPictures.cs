@@ -48,7 +48,7 @@ static class WeekPictures
         }
         for (int group = 1; group <= Week.Days; group++) puzzle.SetBevelEffect(group);
         (puzzle.totalGeneratedGroup, puzzle.ImagePath) = (Week.Days, $"{week}.webp");
-        puzzle.weeklyLevelsList = [.. Enumerable.Range(1, Week.Days).Select(day => (int[])[day])];
+        (puzzle.IsWeeklyLevel, puzzle.weeklyLevelsList) = (true, [.. Enumerable.Range(1, Week.Days).Select(day => (int[])[day])]);
         return puzzle;
     }
 

@@ -36,7 +36,7 @@ public sealed partial class DataFolder
         lock (writing)
         {
             Flush();
-            if ((fault = FaultOf(() => PutBeside(change, isSecret)) ?? FaultOf(() => Swap(change))) != null) return false;
+            if ((fault = LastingFaultOf(() => PutBeside(change, isSecret)) ?? LastingFaultOf(() => Swap(change))) != null) return false;
             lock (due) due.RemoveAll(older => older.Name == change.Name);
             return true;
         }
@@ -198,9 +198,28 @@ public sealed partial class DataFolder
 
     bool Try(Change change, Action work)
     {
-        if (FaultOf(work) is not { } fault) return true;
+        if (LastingFaultOf(work) is not { } fault) return true;
         if (failing.Add(change.Name)) log($"{change.Name} could not be stored: {fault}");
         return false;
+    }
+
+    /// <summary>
+    /// Like whoever reads, writers wait for a file that another program holds. Once a file has been given up, the others aren't waited
+    /// for: it is the folder that refuses, and the end of the game must not take a wait for each.
+    /// </summary>
+    string? LastingFaultOf(Action work)
+    {
+        for (var waited = TimeSpan.Zero; failing.Count == 0 && waited < Patience; waited += Pause)
+        {
+            try
+            {
+                work();
+                return null;
+            }
+            catch (Exception e) when (e is UnauthorizedAccessException || Journal.IsLock(e)) { sleep(Pause); }
+            catch (IOException e) { return e.Message; }
+        }
+        return FaultOf(work);
     }
 
     static string? FaultOf(Action work)

@@ -64,23 +64,26 @@ public sealed unsafe class Desktop : Device
         set => SDL_SetClipboardText(value);
     }
 
-    /// <summary>Other programs fetch it as they paste, so it stays in native memory, behind its length, until SDL frees it.</summary>
-    public override void CopyPicture(byte[] png)
+    /// <summary>Other programs fetch it as they paste, so both files stay in native memory, behind their lengths, until SDL frees them.</summary>
+    public override void CopyPicture(byte[] png, byte[] bitmap)
     {
-        var kept = (nuint*)NativeMemory.Alloc((nuint)(sizeof(nuint) + png.Length));
-        *kept = (nuint)png.Length;
-        png.CopyTo(new Span<byte>(kept + 1, png.Length));
-        fixed (byte* kind = "image/png"u8)
+        var kept = (nuint*)NativeMemory.Alloc((nuint)(2 * sizeof(nuint) + png.Length + bitmap.Length));
+        (kept[0], kept[1]) = ((nuint)png.Length, (nuint)bitmap.Length);
+        png.CopyTo(new Span<byte>(kept + 2, png.Length));
+        bitmap.CopyTo(new Span<byte>((byte*)(kept + 2) + png.Length, bitmap.Length));
+        fixed (byte* first = "image/png"u8, second = "image/bmp"u8)
         {
-            byte* kinds = kind;
-            SDL_SetClipboardData(&Paste, &Free, (nint)kept, &kinds, 1);
+            var kinds = stackalloc byte*[] { first, second };
+            SDL_SetClipboardData(&Paste, &Free, (nint)kept, kinds, 2);
         }
 
         [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
         static nint Paste(nint kept, byte* kind, nuint* length)
         {
-            *length = *(nuint*)kept;
-            return kept + sizeof(nuint);
+            var lengths = (nuint*)kept;
+            bool isBitmap = PtrToStringUTF8(kind) == "image/bmp";
+            *length = lengths[isBitmap ? 1 : 0];
+            return (nint)(lengths + 2) + (isBitmap ? (nint)lengths[0] : 0);
         }
 
         [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

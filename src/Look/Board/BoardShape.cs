@@ -8,29 +8,33 @@ public readonly record struct BoardLine(SKPoint From, SKPoint To, float Radius =
 
 /// <summary>One place on a board.</summary>
 /// <param name="Outline">Its sides clockwise, each beginning where the last one ended.</param>
-/// <param name="IsHole">Nothing lies here; it only keeps its number.</param>
+/// <param name="IsHole">Nothing lies here.</param>
 public sealed record BoardTile(SKPoint Centre, ImmutableArray<BoardLine> Outline, bool IsHole = false);
 
 /// <summary>
 /// A board as the eye sees it: tiles and walls, whatever the rules behind them are. It is filled in any units, with the middle
 /// at 0, and then placed where it will be drawn.
 /// </summary>
-public sealed class BoardShape
+public sealed partial class BoardShape
 {
     readonly ImmutableArray<SKPoint[]> outlines;
+    readonly ImmutableArray<bool> holes;
 
     /// <param name="cell">The size of a tile: the side of a square, the width of a hexagon or ring, 0.62 of a triangle's side.</param>
     public BoardShape(BoardPattern pattern, float cell, IReadOnlyCollection<BoardTile> tiles, IEnumerable<BoardLine> walls)
-        : this(pattern, cell, default, [.. tiles.Select(t => t.Centre)], [.. tiles.Select(Corners)], [.. walls.Select(Points)]) { }
+        : this(pattern, cell, default, [.. tiles.Select(t => t.Centre)], [.. tiles.Select(Corners)], [.. tiles.Select(t => t.IsHole)],
+            [.. walls.Select(Points)])
+    {
+    }
 
     BoardShape(BoardPattern pattern, float cell, SKPoint middle, ImmutableArray<SKPoint> centres, ImmutableArray<SKPoint[]> outlines,
-        ImmutableArray<SKPoint[]> walls)
+        ImmutableArray<bool> holes, ImmutableArray<SKPoint[]> walls)
     {
         (Pattern, Cell, Middle, Centres, Walls) = (pattern, cell, middle, centres, walls);
-        this.outlines = outlines;
+        (this.outlines, this.holes) = (outlines, holes);
         var bounds = new SKRect(float.MaxValue, float.MaxValue, float.MinValue, float.MinValue);
-        foreach (var outline in outlines)
-            foreach (var p in outline)
+        foreach (int tile in Tiles)
+            foreach (var p in outlines[tile])
                 bounds = new(Math.Min(bounds.Left, p.X), Math.Min(bounds.Top, p.Y), Math.Max(bounds.Right, p.X), Math.Max(bounds.Bottom, p.Y));
         Bounds = bounds;
     }
@@ -49,7 +53,9 @@ public sealed class BoardShape
     /// <summary>The middles of the tiles, by their numbers.</summary>
     public ImmutableArray<SKPoint> Centres { get; }
 
-    public bool IsHole(int tile) => outlines[tile].Length == 0;
+    public bool IsHole(int tile) => holes[tile];
+
+    IEnumerable<int> Tiles => Enumerable.Range(0, holes.Length).Where(tile => !holes[tile]);
 
     /// <summary>The middle lines of the walls.</summary>
     internal ImmutableArray<SKPoint[]> Walls { get; }
@@ -67,7 +73,7 @@ public sealed class BoardShape
             return turned ? new(middle.X + y, middle.Y - x) : new(middle.X + x, middle.Y + y);
         }
         SKPoint[] All(SKPoint[] line) => Array.ConvertAll(line, At);
-        return new(Pattern, cell, middle, [.. Centres.Select(At)], [.. outlines.Select(All)], [.. Walls.Select(All)]);
+        return new(Pattern, cell, middle, [.. Centres.Select(At)], [.. outlines.Select(All)], holes, [.. Walls.Select(All)]);
     }
 
     // ---------- outlines ----------
@@ -83,14 +89,13 @@ public sealed class BoardShape
 
     static SKPoint[] Corners(BoardTile tile)
     {
-        if (tile.IsHole) return [];
         var corners = new List<SKPoint>();
         foreach (var line in tile.Outline) corners.AddRange(Points(line)[..^1]);
         return [.. corners];
     }
 
-    /// <summary>The outline of all tiles together.</summary>
-    public SKPath Outline() => Outline(Enumerable.Range(0, outlines.Length));
+    /// <summary>The outline of all tiles together, and of the holes that are too small to see a landscape in.</summary>
+    public SKPath Outline() => Outline(Covered());
 
     /// <summary>The outline of some tiles together: the sides that only one of them has.</summary>
     public SKPath Outline(IEnumerable<int> tiles)

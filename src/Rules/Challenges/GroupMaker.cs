@@ -105,8 +105,12 @@ public sealed class GroupMaker(Random chance)
 
         bool isShort = size - members.Count > 3 * rangeOffset;
         int neighbour = seed.pieceId - (seed.colId > 0 ? 1 : grid.Columns);
-        int number = isShort ? grid.listOfPieces.ElementAtOrDefault(neighbour - 1)?.groupId ?? 0 : groupDisplayNumber++;
-        TookFixedNumber |= !isShort && groupManuallySelected.Contains(number);
+        int number = isShort ? grid.listOfPieces.ElementAtOrDefault(neighbour - 1)?.groupId ?? 0 : 0;
+        if (number == 0)        // beside a hole even a short one stands alone
+        {
+            number = groupDisplayNumber++;
+            TookFixedNumber |= groupManuallySelected.Contains(number);
+        }
         foreach (var member in members) member.groupId = number;
     }
 

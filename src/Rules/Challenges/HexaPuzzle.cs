@@ -32,7 +32,10 @@ public sealed class HexaPuzzle
     /// <summary>The picture's name in the makers' folder.</summary>
     public string? ImagePath { get; set; }
 
-    /// <summary>For each day the groups that it uncovers; empty unless the puzzle is a week's.</summary>
+    /// <summary>It is ready to be a week's picture.</summary>
+    public bool IsWeeklyLevel { get; set; }
+
+    /// <summary>For each day the groups that it uncovers; empty unless the puzzle was meant for a week.</summary>
     public IReadOnlyList<int[]> weeklyLevelsList { get; set; } = [];
 
     public IEnumerable<PieceDetails> Visible => listOfPieces.Where(cell => cell.isVisible);
@@ -117,7 +120,7 @@ public sealed class HexaPuzzle
 
     /// <summary>Why it can't be the picture of a week; none if it can.</summary>
     public string? NoWeek =>
-        weeklyLevelsList.Count == 0 ? "it is no weekly puzzle"
+        !IsWeeklyLevel ? "it is no weekly puzzle"
         : !listOfPieces.Any(cell => cell is { rowId: 0, colId: 0, _RightDownAdjacentBlock: not null }) ? "its first cells are missing"
         : Enumerable.Range(1, Week.Days).Except(Visible.Select(DayOf)).FirstOrDefault() is > 0 and var day ? $"day {day} has no cells"
         : null;

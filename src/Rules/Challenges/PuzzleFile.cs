@@ -51,12 +51,14 @@ public static class PuzzleFile
             totalGeneratedGroup = groups,
             IsColoured = blocks.LastOrDefault()?.Attribute("ColorCheck") is { } colour && bool.Parse(colour.Value),
             ImagePath = main.Element("ImagePath")?.Value,
-            weeklyLevelsList = weekly ? [.. Enumerable.Range(1, Week.Days).Select(GroupsOf)] : [],
+            IsWeeklyLevel = weekly,
+            weeklyLevelsList = weekly || main.Element("WeeklyLevels") != null ? [.. Enumerable.Range(1, Week.Days).Select(GroupsOf)] : [],
         };
 
         int[] GroupsOf(int day) => Numbers(Text(Child(main, "WeeklyLevels"), $"Day_{day}"));
     }
 
+    /// <summary>Cells that have a group keep it when groups are made anew.</summary>
     static PieceDetails Cell(XElement block)
     {
         int Number(string name) => int.Parse(Text(block, name), CultureInfo.InvariantCulture);
@@ -83,7 +85,7 @@ public static class PuzzleFile
             originalPosition = Pair("OriginalPosition"),
             matMainTextureScale = Pair("MatMainTextureScale"),
             matMainTextureOffset = Pair("MatMainTextureOffset"),
-            isManuallySet = true,
+            isManuallySet = Number("GroupId") > 0,
         };
     }
 
@@ -107,7 +109,7 @@ public static class PuzzleFile
             puzzle.listOfPieces.Select(cell => Block(cell, puzzle.IsColoured)),
             new XElement("GridData", string.Join(',', puzzle.Rows, puzzle.Columns, puzzle.totalGeneratedGroup)),
             puzzle.IsColoured ? null : new XElement("ImagePath", puzzle.ImagePath ?? ""),
-            puzzle.weeklyLevelsList.Count > 0 ? Days(puzzle.weeklyLevelsList) : null);
+            puzzle.weeklyLevelsList.Count > 0 ? Days(puzzle) : null);
         return Bytes(document);
     }
 
@@ -133,10 +135,10 @@ public static class PuzzleFile
 
     static XAttribute Pair(string name, Vector2 pair) => new(name, string.Create(CultureInfo.InvariantCulture, $"{pair.X:G7},{pair.Y:G7}"));
 
-    static XElement[] Days(IReadOnlyList<int[]> days) =>
+    static XElement[] Days(HexaPuzzle puzzle) =>
     [
-        new("IsWeeklyLevel", true),
-        new("WeeklyLevels", days.Select((groups, day) => new XAttribute($"Day_{day + 1}", string.Join(',', groups)))),
+        new("IsWeeklyLevel", puzzle.IsWeeklyLevel),
+        new("WeeklyLevels", puzzle.weeklyLevelsList.Select((groups, day) => new XAttribute($"Day_{day + 1}", string.Join(',', groups)))),
     ];
 
     static byte[] Bytes(XDocument document)

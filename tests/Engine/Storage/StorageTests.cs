@@ -194,6 +194,27 @@ public sealed class StorageTests : IDisposable
         Assert.Equal(["changes~", "record.xml"], All());
     }
 
+    /// <summary>A folder in the place of a new file refuses as a scanner does that looks into it.</summary>
+    [Theory]
+    [InlineData(2, true, "")]
+    [InlineData(4, true, "Failing")]
+    [InlineData(2, false, "")]
+    [InlineData(4, false, "fault")]
+    public void Writing_waits_as_long_as_reading_before_it_complains(double seconds, bool inBackground, string expected)
+    {
+        Put("record.xml", "record.xml~/held");
+        var (waited, told) = (TimeSpan.Zero, "");
+        var folder = Folder(pause =>
+        {
+            if ((waited += pause).TotalSeconds > seconds && Directory.Exists(At("record.xml~"))) Directory.Delete(At("record.xml~"), recursive: true);
+        });
+        folder.Failing += () => told = "Failing";
+        if (inBackground) folder.Write("record.xml", "new");
+        else if (!folder.TryWriteNow("record.xml", "new"u8, out _)) told = "fault";
+        folder.Flush();
+        Assert.Equal((expected, expected == "" ? "new" : "old"), (told, Read("record.xml")));
+    }
+
     [Fact]
     public void What_cannot_be_set_aside_is_not_written_over()
     {

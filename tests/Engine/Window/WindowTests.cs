@@ -37,6 +37,9 @@ public sealed unsafe class WindowTests
             diary.Add(World.Time.Now - before < .1 && World.RealTime.Now - real > .3 ? "late" : "jumped");
             motion.Kill();
 
+            World.Device.CopyPicture([1, 2], [3, 4, 5]);
+            diary.Add($"copied {Copied("image/png"u8)} {Copied("image/bmp"u8)}");
+
             Resize(500, 700);
             yield return .05;
             yield return .05;       // in two frames, however late they come, with the window's events between them
@@ -55,6 +58,18 @@ public sealed unsafe class WindowTests
             yield return Until(() => diary.Contains("back"));
             diary.Add(World.Time.Now - before < .01 ? "missed nothing" : "time went on");
             World.Device.Quit();
+        }
+
+        static string Copied(ReadOnlySpan<byte> kind)
+        {
+            nuint length;
+            fixed (byte* name = kind)
+            {
+                nint data = SDL_GetClipboardData(name, &length);
+                string bytes = string.Concat(new Span<byte>((void*)data, (int)length).ToArray());
+                SDL_free(data);
+                return bytes;
+            }
         }
 
         static void Resize(int width, int height)
@@ -77,7 +92,7 @@ public sealed unsafe class WindowTests
         var world = new World(desktop);
         using var window = new GameWindow(world, desktop, "test", new(640, 480), () => world.Scene.Add("visitor").With(new Visitor(diary)));
         window.Run();
-        Assert.Equal(["touch 1 at 25 %", "touch 2 at 75 %", "Back", "late", "500 wide", "away", "back", "missed nothing", "away"], diary);
+        Assert.Equal(["touch 1 at 25 %", "touch 2 at 75 %", "Back", "late", "copied 12 345", "500 wide", "away", "back", "missed nothing", "away"], diary);
         Assert.Empty(log);
     }
 

@@ -72,18 +72,29 @@ public class PhotoTests
         Assert.Equal(("MainMenu", 50), (game.Front, game.Coins()));
     }
 
+    /// <summary>The last levels are letters and a heart; before them comes a disc.</summary>
     [Fact]
-    public void Who_has_played_all_levels_gets_the_last_and_no_photo_is_left_lying()
+    public void Who_has_played_all_levels_gets_the_last_that_shows_it_whole_and_no_photo_is_left_lying()
     {
         using var game = Framing(Quarters());
         var player = game.Ask(() => UserProfile.Instance);
-        var (given, last) = (player.ownPuzzleTexture!, game.Ask(() => player.TotalLevelsInMode));
+        var given = player.ownPuzzleTexture!;
         game.Go("OwnPuzzleCropPopup/close", "MainMenu/photo");
         var framed = player.ownPuzzleTexture!;
-        game.Do(() => player.LastUnlockLevel = last + 1);
+        game.Do(() => player.LastUnlockLevel = player.TotalLevelsInMode + 1);
         game.Go("OwnPuzzleCropPopup/done", "OwnPuzzleFinalPopup/play");
         game.Paint();
-        Assert.Equal((last, 0, 0), (player.CurrentLevel, given.Handle, framed.Handle));
+        Assert.Equal((190, 0, 0), (player.CurrentLevel, given.Handle, framed.Handle));
+    }
+
+    /// <summary>180 has a star cut out of its middle, and 177 four windows round it.</summary>
+    [Fact]
+    public void A_photo_lies_in_a_maze_without_a_hole_where_its_face_is()
+    {
+        using var game = Framing(Quarters());
+        game.Do(() => UserProfile.Instance.LastUnlockLevel = 180);
+        game.Go("OwnPuzzleCropPopup/done", "OwnPuzzleFinalPopup/play");
+        Assert.Equal(174, game.Ask(() => UserProfile.Instance.CurrentLevel));
     }
 
     [Fact]
@@ -99,6 +110,25 @@ public class PhotoTests
         game.Pass(1);
         Assert.Equal(2, view.Framing.Zoom, .001);
         Assert.Equal(0, view.Framing.Middle.Length(), .1);
+    }
+
+    [Fact]
+    public void A_dialog_that_never_answers_is_asked_for_again_and_one_photo_is_framed_at_a_time()
+    {
+        using var game = Trying.Seasoned();
+        game.Choose(Quarters());
+        var (choose, dialogs) = (game.World.Device.ChoosePicture, new List<Action<Outcome<string>>>());
+        game.World.Device.ChoosePicture = dialogs.Add;
+        game.Go("MainMenu/photo", "MainMenu/photo", "MainMenu/photo");
+        game.Do(() => dialogs[1](new("", null)));
+        game.Do(() => choose(dialogs[2]));
+        game.Pass(1);
+        var framed = game.Ask(() => UserProfile.Instance.ownPuzzleTexture);
+        game.Do(() => choose(dialogs[0]));
+        game.Pass(1);
+        Assert.Same(framed, game.Ask(() => UserProfile.Instance.ownPuzzleTexture));
+        game.Go("OwnPuzzleCropPopup/close");
+        Assert.Equal("MainMenu", game.Front);
     }
 
     [Theory]

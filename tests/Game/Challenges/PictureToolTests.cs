@@ -81,6 +81,29 @@ public sealed class PictureToolTests : IDisposable
     }
 
     [Theory]
+    [InlineData("true")]
+    [InlineData("false")]
+    public void A_week_keeps_its_days(string isReady)
+    {
+        File.WriteAllText(PathOf("1.xml"), Week.Replace(">true<", $">{isReady}<"));
+        Open();
+        maker.Type("level", "1").Click("Load").Type("level", "2").Click("Save");
+        Assert.Equal(File.ReadAllText(PathOf("1.xml")), File.ReadAllText(PathOf("2.xml")));
+    }
+
+    [Fact]
+    public void Saving_waits_for_the_groups_that_are_being_made()
+    {
+        Open();
+        maker.Click("Colours, no picture").Type("grid size", "6").Click("Generate").Type("groups", "5").Click("make groups");
+        maker.Type("level", "7").Click("Save").Type("level", "8");
+        Assert.False(File.Exists(PathOf("7.xml")));
+        game.Await(() => Tool.Find("Group_4") != null);
+        Assert.Equal(["1.webp", "7.xml"], folder.GetFiles().Select(file => file.Name).Order());
+        Assert.DoesNotContain("GroupId=\"0\"", File.ReadAllText(PathOf("7.xml")));
+    }
+
+    [Theory]
     [InlineData("grid size", "x", "Generate", "Please input valid Grid Size for level Create")]
     [InlineData("groups", "2", "make groups", "Please input more then 2 group for level Create")]
     [InlineData("level", "0", "Save", "Please input level no for save or load")]

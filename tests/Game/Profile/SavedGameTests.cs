@@ -1,3 +1,4 @@
+using System.Xml.Linq;
 using Windlings.Engine;
 using Windlings.Game.Frame;
 using Windlings.Game.Menus;
@@ -41,6 +42,22 @@ public sealed class SavedGameTests : IDisposable
             Assert.Equal((1, 0), (UserDataManager.Instance.achDetails[0].star, UserDataManager.Instance.achDetails[0].Current.currentScore));
             Assert.Equal(2, SessionManager.Instance.currentSessionInfo!.currentSessionCount);
         }));
+    }
+
+    /// <summary>The stored file lacks the first two awards, as if only this version had brought them.</summary>
+    [Fact]
+    public void An_award_of_a_new_version_is_there_with_the_stars_that_another_machine_has_collected()
+    {
+        Earn();
+        Play(_ =>
+        {
+            var awards = StoredFiles.Load("AchievementData.xml", XDocument.Parse)!;
+            awards.Root!.Elements().Take(2).Remove();
+            StoredFiles.Save("AchievementData.xml", $"{awards}");
+        });
+        Play(_ => UserDataManager.Instance.UpdateAchievementsProgress(Award.ClassicLevels));
+        Play(_ => Assert.Equal([("1", 1, 0), ("2", 0, 1)],
+            UserDataManager.Instance.achDetails.TakeLast(2).Select(award => (award.id, award.star, award.Current.currentScore))));
     }
 
     [Theory]

@@ -10,28 +10,29 @@ namespace Windlings.Game.Challenges;
 /// <summary>Lets the player choose a photo and brings it to the window that frames it. The photo is never stored or sent.</summary>
 public sealed class PhotoChooser : Singleton<PhotoChooser>
 {
-    bool isChoosing;
+    bool isReading;
 
-    /// <summary>One photo at a time: the last may have opened its window since the tap.</summary>
+    /// <summary>Asks again at each tap, since some systems' dialogs never open and never answer.</summary>
     public void OnOwnPuzzleButton()
     {
-        if (isChoosing || StackManager.Instance.PeekScreenName() != "MainMenu") return;
-        isChoosing = true;
-        World.Device.ChoosePicture(chosen => HandIn(() => OnChosen(chosen)));
+        if (!isReading && StackManager.Instance.PeekScreenName() == "MainMenu")
+            World.Device.ChoosePicture(chosen => HandIn(() => OnChosen(chosen)));
     }
 
+    /// <summary>One photo at a time: a second dialog may still be open while the first one's photo is framed.</summary>
     void OnChosen(Outcome<string> chosen)
     {
-        if (!chosen.Succeeded) End("NoFileDialogPopup");
-        else if (chosen.Answer == "") isChoosing = false;
-        else Compute(() => Read(chosen.Answer),
-            photo => End(photo.Succeeded ? "OwnPuzzleCropPopup" : "UnreadablePhotoPopup", photo.Answer));
+        var windows = StackManager.Instance;
+        if (chosen.Answer == "" || isReading || windows.Find<OwnPuzzleCropPopup>() != null || windows.Find<OwnPuzzleFinalPopup>() != null) return;
+        isReading = chosen.Succeeded;
+        if (isReading) Compute(() => Read(chosen.Answer!), photo => End(photo.Succeeded ? "OwnPuzzleCropPopup" : "UnreadablePhotoPopup", photo.Answer));
+        else End("NoFileDialogPopup");
     }
 
     /// <summary>A dialog doesn't hold the game up everywhere. Whoever has gone into a level meanwhile is left in peace.</summary>
     void End(string window, SKImage? photo = null)
     {
-        isChoosing = false;
+        isReading = false;
         if (!StackManager.Instance.Shows("MainMenu"))
         {
             photo?.Dispose();

@@ -72,13 +72,14 @@ public sealed partial class Manager
 
     // ---------- saving ----------
 
+    /// <summary>Waits for the groups that are being made; what was asked for at the tap counts.</summary>
     void OnSaveButtonPressed()
     {
         var folder = LevelsFolder();
         int level = levelNoSelectionInp.Value.TryParseInt(-1);
         if (level < 1) throw new RefusedException(NoLevelNumber);
         var puzzle = GridWithinLimits();
-        (puzzle.IsColoured, puzzle.ImagePath, puzzle.weeklyLevelsList) = (isColoured, pathForImagesInp.Value, []);
+        (puzzle.IsColoured, puzzle.ImagePath) = (isColoured, pathForImagesInp.Value);
 
         if (!isColoured && isFromServer)
         {
@@ -89,6 +90,7 @@ public sealed partial class Manager
                 new PuzzleFolder(pathForImagesFolderInp.Value).Write(puzzle.ImagePath, jpeg.ToArray());
             }
         }
-        folder.Write($"{level}.xml", PuzzleFile.Write(puzzle, Package.Text("Level-Template")));
+        grouped = () => folder.Write($"{level}.xml", PuzzleFile.Write(puzzle, Package.Text("Level-Template")));
+        if (!IsGrouping) grouped();
     }
 }

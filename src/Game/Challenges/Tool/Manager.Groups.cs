@@ -15,6 +15,9 @@ public sealed partial class Manager
     int currentSelectedGroupNo, currentSelectedObstacleNo = 1;
     Routine? grouping;
 
+    /// <summary>What waits for the groups that are being made.</summary>
+    Action? grouped;
+
     GroupMaker Maker => field ??= new(World.Chance);
     bool IsGrouping => grouping is { Ended: false };
 
@@ -68,6 +71,7 @@ public sealed partial class Manager
         Table.Wipe(grey: true);
         if (IsGrouping) return;
         ShowPreviews(0);
+        grouped = null;
         grouping = Run(CreateGroup(puzzle, Math.Min(planned, puzzle.listOfPieces.Count)));
     }
 
@@ -82,9 +86,12 @@ public sealed partial class Manager
         while (!Maker.IsAccepted && ++tries < MostTries);
 
         grouping = null;
-        if (Maker.IsAccepted) ShowPreviews(puzzle.totalGeneratedGroup);
-        else Complain($"No good groups were found in {MostTries} tries");
-        ShowState();
+        GoOn(() =>
+        {
+            if (!Maker.IsAccepted) throw new RefusedException($"No good groups were found in {MostTries} tries");
+            ShowPreviews(puzzle.totalGeneratedGroup);
+            grouped?.Invoke();
+        });
     }
 
     // ---------- previews ----------

@@ -98,8 +98,8 @@ public sealed class LevelSheet(EpisodeScreen screen, int number) : Behaviour
         {
             case GameModes.EnemyMode: Creatures.Burr(canvas, p, 44, number * 20); break;
             case GameModes.TrapMode:
-                Creatures.Pod(canvas, new(p.X - 24, p.Y), 42, -12);
-                Creatures.Spinner(canvas, new(p.X + 74, p.Y - 22), 22, 20);
+                Creatures.Pod(canvas, p, 42, -12);       // no nearer to the sheet's first level, beside which the windling may stand
+                Creatures.Spinner(canvas, new(p.X + 68, p.Y - 58), 22, 20);
                 break;
             default: Backdrops.Gust(canvas, p.X, p.Y, 62, Ui.PaperDeep.Mix(Ui.PaperSide, .25f)); break;
         }

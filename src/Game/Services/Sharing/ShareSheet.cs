@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Windlings.Engine;
 using Windlings.Game.Frame;
 using Windlings.Look;
 
@@ -43,7 +44,6 @@ public sealed class ShareSheet : Popup
         Toast.Show(Object, "CustomToast", "txtCopied");
     }
 
-    /// <summary>PNG is what other programs take from a clipboard.</summary>
     void CopyPicture()
     {
         var file = Offer.Picture;
@@ -51,11 +51,11 @@ public sealed class ShareSheet : Popup
         {
             using var image = SKImage.FromEncodedData(file);
             using var png = image.Encode(SKEncodedImageFormat.Png, 100) ?? throw new IOException("The picture is damaged.");
-            return png.ToArray();
-        }, png =>
+            return (Png: png.ToArray(), Bitmap: BitmapFile.Write(image));
+        }, files =>
         {
-            if (!png.Succeeded) return;
-            World.Device.CopyPicture(png.Answer);
+            if (!files.Succeeded) return;
+            World.Device.CopyPicture(files.Answer.Png, files.Answer.Bitmap);
             Toast.Show(Object, "CustomToast", "txtCopied");
         });
     }

@@ -46,11 +46,12 @@ public sealed class CatalogueTests : IDisposable
         Start(seconds);
     }
 
-    void Publish(string csv, string version = "next")
+    /// <param name="isKnown">The device has heard of it already.</param>
+    void Publish(string csv, string version = "next", bool isKnown = true)
     {
         server.PutObject(Bucket, List, Encoding.UTF8.GetBytes(csv));
         server.Set(Wire.Tables.Constants, new() { ["ConstantName"] = "SpotAdUpdateDateTime", ["ConstantValue"] = version });
-        device.Preferences.SetString("SpotAdDataUpdate", version);
+        if (isKnown) device.Preferences.SetString("SpotAdDataUpdate", version);
     }
 
     void ExpectLog(string part)
@@ -96,7 +97,7 @@ public sealed class CatalogueTests : IDisposable
     }
 
     [Fact]
-    public void A_new_version_fetches_the_pictures_whose_stamp_has_changed_and_a_pause_keeps_the_stamps()
+    public void A_new_version_fetches_the_pictures_whose_stamp_has_changed_and_only_once()
     {
         ThirdStart();
         Fetched();
@@ -104,10 +105,21 @@ public sealed class CatalogueTests : IDisposable
         Start();
         Assert.Equal([List, "SpotAdIcons/miso.png", "SpotAdBannerGoogle/miso.jpg"], Fetched().Distinct());
 
-        Game.Leave(TimeSpan.FromSeconds(5));
         Start(5);
         Assert.Empty(Fetched());
         Assert.True(Games.IsSpotAdAvailable);
+    }
+
+    /// <summary>The next start learns of it when pictures of the old list arrive again.</summary>
+    [Fact]
+    public void A_list_that_follows_one_whose_pictures_had_not_all_come_is_fetched()
+    {
+        ThirdStart(12);
+        Publish(Shipped.Replace("Otto", "Otto II"), isKnown: false);
+        Start();
+        Start();
+        Assert.True(Games.IsSpotAdAvailable);
+        Assert.StartsWith("Otto II", Games.Row("OTTO")!.GameName);
     }
 
     [Theory]

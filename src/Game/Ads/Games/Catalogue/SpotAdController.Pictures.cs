@@ -35,14 +35,6 @@ public sealed partial class SpotAdController
     {
         iconStamps.Seed(SpotAdDataList);
         bannerStamps.Seed(SpotAdDataList);
-        CallFromPause(true);
-    }
-
-    void CallFromPause(bool IsPaused)
-    {
-        if (!IsPaused) return;
-        iconStamps.Save();
-        bannerStamps.Save();
     }
 
     // ---------- fetching ----------
@@ -67,11 +59,12 @@ public sealed partial class SpotAdController
         {
             if (Row(id.Trim()) is not { } row) continue;
             string name = pictureOf(row);
+            var owner = SpotAdDataList.First(first => pictureOf(first) == name);       // another list may be in hand when it arrives
             bool changed = row.UpdateDateAndTime == "" || compared(stamps[row.GameId]) != compared(row.UpdateDateAndTime);
             if (place % 2 == 0 && (changed || !Files.Has(shelf.File(name)))) yield return Pace;
             Serve(shelf, name, changed, fetched =>
             {
-                if (fetched && SpotAdDataList.FirstOrDefault(first => pictureOf(first) == name) is { } owner) stamps.Note(owner);
+                if (fetched) stamps.Note(owner);
                 present(name);
             });
         }
@@ -94,7 +87,7 @@ public sealed partial class SpotAdController
     {
         if (landscapes.Present.Count != Awaited(PriorityDataParent)) return;
         IsSpotAdLandscapeIconAvailable = true;
-        Preferences.SetString("SpotAdLandscapeLastUpdateDate", ServerVersion);
+        Preferences.SetString("SpotAdLandscapeLastUpdateDate", version);
     }
 
     /// <param name="present">Hears that the picture is on the device, and whether it had to be fetched.</param>

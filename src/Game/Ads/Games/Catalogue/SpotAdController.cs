@@ -53,14 +53,11 @@ public sealed partial class SpotAdController : Singleton<SpotAdController>
     Preferences Preferences => World.The<Preferences>();
     string ServerVersion => Preferences.GetString("SpotAdDataUpdate", FirstVersion);
 
+    /// <summary>What the server's version was when the list in hand was asked for. A newer one may have been told since.</summary>
+    string version = NoVersion;
+
     bool HasPlayedEnough => SessionManager.Instance.Sessions >= Preferences.GetInt("SpotAd_Download_Start_SessionCount", 3);
     bool IsWanted => HasPlayedEnough || Preferences.GetInt("MoreGamesOpen") == 1;
-
-    protected override void OnCreated()
-    {
-        World.Paused.Tell(this, CallFromPause);
-        World.Focused.Tell(this, focused => CallFromPause(!focused));
-    }
 
     protected override void OnStarted()
     {
@@ -95,9 +92,16 @@ public sealed partial class SpotAdController : Singleton<SpotAdController>
 
     void LoadSpotAdData()
     {
-        RequiredToDownload = ServerVersion.Trim() != Preferences.GetString("SpotAdDataUpdateDate", NoVersion).Trim();
-        if (!RequiredToDownload && ReadStored(CacheFile) is { } cached) Run(CSVReading(cached));
-        else Download("SpotAdCsv", FileName, DownloadCSVResponse);
+        string asked = ServerVersion;
+        RequiredToDownload = asked.Trim() != Preferences.GetString("SpotAdDataUpdateDate", NoVersion).Trim();
+        if (!RequiredToDownload && ReadStored(CacheFile) is { } cached) Take(cached, asked);
+        else Download("SpotAdCsv", FileName, data => DownloadCSVResponse(data, asked));
+    }
+
+    void Take(string csv, string asked)
+    {
+        version = asked;
+        Run(CSVReading(csv));
     }
 
     /// <summary>None if it is missing, damaged or out of reach: all that is stored here can be fetched again.</summary>
@@ -111,7 +115,7 @@ public sealed partial class SpotAdController : Singleton<SpotAdController>
             Base64.IsValid(text) ? DataEncryptor.Instance.Decrypt(text) : throw new FormatException("It isn't enciphered.");
     }
 
-    void DownloadCSVResponse(byte[] data)
+    void DownloadCSVResponse(byte[] data, string asked)
     {
         if (data.Length > LargestList)
         {
@@ -120,7 +124,7 @@ public sealed partial class SpotAdController : Singleton<SpotAdController>
         }
         string csv = Encoding.UTF8.GetString(data).TrimStart('\uFEFF');
         StoredFiles.Save(CacheFile, csv);
-        Run(CSVReading(csv));
+        Take(csv, asked);
     }
 
     void Download(string folder, string file, Action<byte[]> arrived, bool tellsRefusal = true)
@@ -205,7 +209,7 @@ public sealed partial class SpotAdController : Singleton<SpotAdController>
         {
             parents.AddRange(Rows(PriorityDataParent));
             FillChildren();
-            RequiredToDownloadLandscapeIcon = Preferences.GetString("SpotAdLandscapeLastUpdateDate", NoVersion) != ServerVersion;
+            RequiredToDownloadLandscapeIcon = Preferences.GetString("SpotAdLandscapeLastUpdateDate", NoVersion) != version;
         }
         IsListFill = IsSpotAdAvailable = true;
         Complete();
@@ -216,7 +220,7 @@ public sealed partial class SpotAdController : Singleton<SpotAdController>
     /// <summary>The next start reads the stored list instead of the server's.</summary>
     void Complete()
     {
-        Preferences.SetString("SpotAdDataUpdateDate", ServerVersion);
+        Preferences.SetString("SpotAdDataUpdateDate", version);
         ShowButtonCall();
     }
 }
