@@ -37,7 +37,8 @@ public sealed class WaysOn(BoardView board) : Behaviour
             bool onRibbon = back.Length > 1 && back[1] == next;
             track.Lay(board.Board, onRibbon ? back : [from, next]);
             var (at, heading) = track.After(Far);
-            arrows.Add(PrefabSpawner.PossiblePath(board, side, at, new(board, heading, onRibbon, delay: arrows.Count * .04)));
+            bool isFaint = onRibbon && from != board.Board.lastEndPoint;        // the way on from home must be seen
+            arrows.Add(PrefabSpawner.PossiblePath(board, side, at, new(board, heading, isFaint, delay: arrows.Count * .04)));
         }
     }
 
