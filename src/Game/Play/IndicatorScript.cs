@@ -20,11 +20,11 @@ public sealed class IndicatorScript(Gameplay play) : Behaviour
     public bool IsHit { get; private set; }
 
     /// <summary>
-    /// Burrs and shots pass through the token. They can't hurt either while a lesson speaks of them, or a video is under way that the
-    /// player has just seen or is about to.
+    /// Burrs and shots pass through the token. They can't hurt either while a lesson speaks of them, nor in the moments before and after a
+    /// video, in which nobody can steer.
     /// </summary>
     public bool IndicatorInvincible => IsHit || play.Hints.hintPowerInUse || Object.Clock.Now < safeUntil || play.Help.ShowsHazards
-        || AdsManager.Instance.IsVideoRunning;
+        || World.The<AdsManager>().IsVideoRunning;
 
     /// <summary>Whatever happened, the next attempt knows nothing of it.</summary>
     public void Forget()

@@ -64,7 +64,8 @@ public sealed class WaysOn(BoardView board) : Behaviour
         protected override void Paint(SKCanvas canvas, SKPoint at, BoardPainter painter)
         {
             float ahead = .035f - .035f * MathF.Cos(Round(1.2) * MathF.Tau) - Far;
-            painter.DrawWayOn(canvas, new(ahead * heading.X, ahead * heading.Y), MathF.Atan2(heading.Y, heading.X) * 180 / MathF.PI, onRibbon, isBright);
+            float degrees = MathF.Atan2(heading.Y, heading.X) * 180 / MathF.PI;
+            painter.DrawWayOn(canvas, new(ahead * heading.X, ahead * heading.Y), degrees, onRibbon, isBright);
         }
     }
 }

@@ -26,6 +26,7 @@ public sealed partial class Gameplay
     public bool MayChange() => InputController.Instance.canInput && IsOpen && !Help.IsVeiled;
 
     /// <summary>Tells the makers why a tap on "Again" or "Finish" did nothing.</summary>
-    internal void ReportRefusal() => World.The<IReports>().LogStep($"{InputController.Instance.canInput} : {isLevelCompleted} : {isRescueCalled} : "
-        + $"{Player.isTouchBoard} : {CurruntLevelStatus == LevelStatus.NotDefined}");
+    internal void ReportRefusal() => World.The<IReports>().LogStep(
+        $"{InputController.Instance.canInput} : {isLevelCompleted} : {isRescueCalled} : {Player.isTouchBoard} : "
+        + $"{CurruntLevelStatus == LevelStatus.NotDefined}");
 }

@@ -20,7 +20,7 @@ public sealed class ReviewRewardPopup : Popup
     Control scene = null!;
     float lift, risen;
 
-    /// <summary>The first review has a level in each way to play. The second is due from some level on, until one is won, and has one gift.</summary>
+    /// <summary>The first review has a level in each way to play. The second is due from some level on until one is won, with one gift.</summary>
     public static bool WasCollected(int level)
     {
         var collected = World.Current.The<Preferences>().GetString(Collected).Split(',');
@@ -40,7 +40,8 @@ public sealed class ReviewRewardPopup : Popup
         World.The<DataFolder>().Together(() =>
         {
             foreach (var item in items) item.Pay();
-            World.The<Preferences>().SetString(Collected, $"{World.The<Preferences>().GetString(Collected)}{level},{(first ? "" : ForSecond + ",")}");
+            var known = World.The<Preferences>();
+            known.SetString(Collected, known.GetString(Collected) + (first ? $"{level}," : $"{level},{ForSecond},"));
         });
     }
 
