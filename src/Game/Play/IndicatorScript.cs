@@ -1,4 +1,5 @@
 using Windlings.Engine;
+using Windlings.Game.Ads;
 using Windlings.Game.Frame;
 using Windlings.Game.Session;
 using Windlings.Look;
@@ -18,8 +19,12 @@ public sealed class IndicatorScript(Gameplay play) : Behaviour
     /// <summary>From a hit on nothing is accepted any more, until a rescue or another level.</summary>
     public bool IsHit { get; private set; }
 
-    /// <summary>Burrs and shots pass through the token. While a lesson speaks of them they can't hurt either.</summary>
-    public bool IndicatorInvincible => IsHit || play.Hints.hintPowerInUse || Object.Clock.Now < safeUntil || play.Help.ShowsHazards;
+    /// <summary>
+    /// Burrs and shots pass through the token. They can't hurt either while a lesson speaks of them, nor in the moments before and after a
+    /// video, in which nobody can steer.
+    /// </summary>
+    public bool IndicatorInvincible => IsHit || play.Hints.hintPowerInUse || Object.Clock.Now < safeUntil || play.Help.ShowsHazards
+        || World.The<AdsManager>().IsVideoRunning;
 
     /// <summary>Whatever happened, the next attempt knows nothing of it.</summary>
     public void Forget()
@@ -73,7 +78,7 @@ public sealed class IndicatorScript(Gameplay play) : Behaviour
 
     IEnumerator<Wait> BeSafe(double seconds)
     {
-        safeUntil = Object.Clock.Now + seconds + Grace;
+        Spare(seconds);
         play.Player.Token.Glows = true;
         yield return seconds;
         MakeIndicatorNormal();
@@ -83,6 +88,9 @@ public sealed class IndicatorScript(Gameplay play) : Behaviour
     public void MakeIndicatorNormal()
     {
         play.Player.Token.Glows = false;
-        safeUntil = Math.Max(safeUntil, Object.Clock.Now + Grace);
+        Spare(0);
     }
+
+    /// <summary>Nothing can touch the token for so long.</summary>
+    public void Spare(double seconds) => safeUntil = Math.Max(safeUntil, Object.Clock.Now + seconds + Grace);
 }

@@ -29,6 +29,7 @@ public sealed class WaysOn(BoardView board) : Behaviour
     {
         if (!InputController.Instance.canInput) yield return Until(() => InputController.Instance.canInput);
         Cell from = token.Cell;
+        bool isHome = from == board.Board.lastEndPoint;     // on a bonus level, where it could seem to be the end
         Cell[] back = [.. token.Trail.CurruntTraversedPath.TakeLast(3).Reverse()];
         foreach (var side in Directions.All)
         {
@@ -37,7 +38,7 @@ public sealed class WaysOn(BoardView board) : Behaviour
             bool onRibbon = back.Length > 1 && back[1] == next;
             track.Lay(board.Board, onRibbon ? back : [from, next]);
             var (at, heading) = track.After(Far);
-            arrows.Add(PrefabSpawner.PossiblePath(board, side, at, new(board, heading, onRibbon, delay: arrows.Count * .04)));
+            arrows.Add(PrefabSpawner.PossiblePath(board, side, at, new(board, heading, onRibbon, isHome, delay: arrows.Count * .04)));
         }
     }
 
@@ -49,7 +50,7 @@ public sealed class WaysOn(BoardView board) : Behaviour
     }
 
     /// <summary>It beckons, a little forwards and back.</summary>
-    internal sealed class WayOn(BoardView board, Vector2 heading, bool onRibbon, double delay) : Piece(board)
+    internal sealed class WayOn(BoardView board, Vector2 heading, bool onRibbon, bool isBright, double delay) : Piece(board)
     {
         protected override double Beat => 1 / 15.0;
         public override float Reach => .25f;
@@ -63,7 +64,8 @@ public sealed class WaysOn(BoardView board) : Behaviour
         protected override void Paint(SKCanvas canvas, SKPoint at, BoardPainter painter)
         {
             float ahead = .035f - .035f * MathF.Cos(Round(1.2) * MathF.Tau) - Far;
-            painter.DrawWayOn(canvas, new(ahead * heading.X, ahead * heading.Y), MathF.Atan2(heading.Y, heading.X) * 180 / MathF.PI, onRibbon);
+            float degrees = MathF.Atan2(heading.Y, heading.X) * 180 / MathF.PI;
+            painter.DrawWayOn(canvas, new(ahead * heading.X, ahead * heading.Y), degrees, onRibbon, isBright);
         }
     }
 }

@@ -48,6 +48,7 @@ public sealed class BonusLevel(Gameplay play) : Behaviour
         int coins = RemoteConfig.Instance.remoteConfigData.bonus_Chest_Coin;
         bonusChestBoxCollected = true;
         play.Turn = Turn.Nobody;
+        play.WaysOn.Hide();
         play.BonusClock.StopTimer();
         play.Hints.showenInitialHint = true;
         play.Hud.OfferFinish();
@@ -61,7 +62,7 @@ public sealed class BonusLevel(Gameplay play) : Behaviour
         play.Hud.Receive(gift.Object.OnCanvas);
         yield return 2.1;
         if (!play.IsPlaying) yield break;
-        play.Turn = Turn.Player;
+        play.Player.Settle();
         if (play.BonusClock.RemainingTime > 0) play.BonusClock.StartTimer();
     }
 

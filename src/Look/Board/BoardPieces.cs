@@ -101,9 +101,10 @@ public sealed partial class BoardPainter
 
     /// <summary>An arrow beside the windling: a swipe this way leads on.</summary>
     /// <param name="onRibbon">The way back is only pressed into the silk.</param>
-    public void DrawWayOn(SKCanvas canvas, SKPoint windling, float degrees, bool onRibbon = false)
+    /// <param name="isBright">There, too, it is to be seen at once.</param>
+    public void DrawWayOn(SKCanvas canvas, SKPoint windling, float degrees, bool onRibbon = false, bool isBright = false)
     {
-        var colour = onRibbon ? theme.RibbonHead.Mix(theme.Shade, .3f) : theme.RibbonHead;
+        var colour = !onRibbon ? theme.RibbonHead : isBright ? theme.Floor : theme.RibbonHead.Mix(theme.Shade, .3f);
         canvas.Save();
         canvas.Translate(Paper.Polar(windling, cell * .74f, degrees));
         canvas.Scale(cell);

@@ -2,6 +2,7 @@ using Windlings.Engine;
 using Windlings.Game.Challenges;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
+using Windlings.Game.Rewards;
 using Windlings.Headless;
 using Windlings.Rules;
 using Windlings.Tests.Game.Rewards;
@@ -26,10 +27,11 @@ public class WeeklyTests
         game.Pass(4);
         game.Watch($"{Found}/video");
         Assert.Equal((250, false), (game.Coins(), game.Shows("video")));
+        game.Do(() => GiftBarCalculator.Fill = 1);
         game.Go($"{Found}/claim");
         game.Pass(6);
         game.Go("GiftBarRewardPopup/continue", "WeeklyScreen/back");
-        Assert.Equal(500, game.Coins());
+        Assert.Equal((500, 1), (game.Coins(), game.Ask(() => GiftBarCalculator.Fill)));       // another gift still stands ready
 
         game.SetClock(TimeSpan.FromDays(2));
         game.Go("MainMenu/weekly", "WeeklyScreen/play");

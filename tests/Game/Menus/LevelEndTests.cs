@@ -16,12 +16,12 @@ public class LevelEndTests
     static (string, int, int) Where(TestGame game) => game.Ask(() => (game.Front, Profile.CurrentLevel, Profile.GetTotalCoin()));
 
     /// <summary>Ends a level, and waits for what the window there does by itself.</summary>
-    static Gameplay End(TestGame game, int level, LevelStatus status, GameModes mode = GameModes.ClassicMode)
+    static Gameplay End(TestGame game, int level, LevelStatus status, GameModes mode = GameModes.ClassicMode, double seconds = 5)
     {
         game.Do(() => Profile.SetLastUnlockLevel(level, mode == GameModes.DailyChallangeMode ? GameModes.ClassicMode : mode));
         var play = game.Begin(level, mode: mode);
         game.Do(() => play.OnLevelStatusChange(status, LevelFailedType.Enemy));
-        game.Pass(status == LevelStatus.Completed ? 5 : 1);
+        game.Pass(status == LevelStatus.Completed ? seconds : 1);
         return play;
     }
 
@@ -48,8 +48,9 @@ public class LevelEndTests
 
     [Theory]
     [InlineData(0, "txtNoHarvest", false)]
-    [InlineData(3, "txtHarvest", true)]
-    public void Only_a_bonus_level_that_brings_coins_is_called_a_harvest(int coins, string title, bool shown)
+    [InlineData(5, "txtNoHarvest", true)]
+    [InlineData(6, "txtHarvest", true)]
+    public void Only_a_bonus_level_that_brings_more_than_others_is_called_a_harvest(int coins, string title, bool shown)
     {
         using var game = new TestGame();
         var play = game.Begin(10, LevelType.Bonus);
@@ -75,6 +76,36 @@ public class LevelEndTests
         game.Pass(1);
         Assert.Equal(("Gameplay", 13), (game.Front, game.Ask(() => Profile.CurrentLevel)));
         Assert.Equal(0, game.Ask(() => GiftBarCalculator.Fill));
+    }
+
+    [Fact]
+    public void Whoever_is_quicker_than_the_gift_of_a_full_bar_meets_it_on_the_way_on_and_loses_no_step()
+    {
+        using var game = new TestGame();
+        game.Do(() => GiftBarCalculator.Fill = .95f);
+        End(game, 12, LevelStatus.Completed, seconds: 3.7);
+        Watch(game, "LevelCompletedPopup/film");
+        game.Press("ThanksForWatchingPopup/ok");
+        game.Pass(6);
+        game.Press("GiftBarRewardPopup/continue");
+        game.Pass(1);
+        Assert.Equal(("Gameplay", 13, 165), Where(game));
+
+        // One who leaves for the map finds the gift still there after the next level, which counts all the same.
+        game.Do(() => GiftBarCalculator.Fill = 1);
+        End(game, 13, LevelStatus.Completed);
+        game.Pass(5);
+        Assert.Equal(("GiftBarRewardPopup", .1f), (game.Front, game.Ask(() => GiftBarCalculator.Fill)));
+    }
+
+    [Fact]
+    public void What_the_gift_bar_explains_can_be_closed_at_once()
+    {
+        using var game = new TestGame();
+        End(game, 12, LevelStatus.Completed);
+        game.Press("LevelCompletedPopup/gifts");
+        game.Pass(.8);
+        Assert.True(game.Press("ChestBoxInfoPopup/close"));
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Windlings.Engine;
 using Windlings.Game;
 using Windlings.Game.Challenges;
+using Windlings.Game.Frame;
 using Windlings.Game.Menus;
 using Windlings.Game.Profile;
 using Windlings.Game.Rewards;
@@ -111,6 +112,27 @@ public class MenuTests
             Assert.Equal(looks, string.Join(' ', map.Slots.Skip(8).Take(4).Select(LevelMap.StateOf)));
             Assert.Equal(LevelTile.State.Now, LevelMap.StateOf(map.Slots[map.Now]));
             Assert.Equal(skipped.Contains("10b") || openBonus >= open, LevelMap.CanPlay(new(10, true)));     // a finished one is over
+        });
+    }
+
+    [Theory]
+    [InlineData(179, 170, "Level 179", "179", "Now")]
+    [InlineData(180, 180, "Bonus level", "180-b", "Now")]
+    [InlineData(201, 190, "More soon", "200", "Done")]      // all are done
+    public void The_menu_names_the_level_that_the_map_offers(int open, int openBonus, string note, string slot, string state)
+    {
+        using var game = new TestGame();
+        game.Do(() =>
+        {
+            var player = UserProfile.Instance;
+            player.SetLastUnlockLevel(open, GameModes.ClassicMode);
+            player.SetLastUnlockLevelBonus(openBonus);
+            player.gameMode = GameModes.TrapMode;       // played last
+            MainMenu.Instance.UpdateLockStatusOfModes();
+            Assert.Equal(note, ((Button)MainMenu.Instance.Find("play")!).Note!.ToString());
+            player.gameMode = GameModes.ClassicMode;
+            var map = new LevelMap();
+            Assert.Equal((slot, state), ($"{map.Slots[map.Now]}", $"{LevelMap.StateOf(map.Slots[map.Now])}"));
         });
     }
 

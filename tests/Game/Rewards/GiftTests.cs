@@ -47,11 +47,12 @@ public class GiftTests
             var player = UserProfile.Instance;
             Assert.Equal((50 + coins, 3 + hints), (player.GetTotalCoin(), player.GetPowerCount(GameDataType.HintPower)));
             Assert.Equal(coins > 0 ? 0 : fill, GiftBarCalculator.Fill);
+            Assert.Equal(fill > 1 ? 1 : 0, UserDataManager.Instance.achDetails.Single(award => award.id == "6").Current.currentScore);
         });
     }
 
     [Fact]
-    public void A_race_gift_empties_the_way_and_its_video_brings_more_of_the_last_coins_alone()
+    public void A_race_gift_leaves_the_way_as_it_is_and_its_video_brings_more_of_the_last_coins_alone()
     {
         using var game = new TestGame();
         game.Do(() =>
@@ -63,7 +64,7 @@ public class GiftTests
         game.SpendHearts(4);
         game.Open<GiftRewardPopup>("GiftBarRewardPopup");
         game.Pass(.6);
-        Assert.Equal((260, 0), (game.Goods().Coins, game.Ask(() => GiftBarCalculator.Fill)));
+        Assert.Equal((260, .5f), (game.Goods().Coins, game.Ask(() => GiftBarCalculator.Fill)));
         game.Pass(4.2);
         Assert.False(game.Press("GiftBarRewardPopup/continue"));
         game.Pass(.3);

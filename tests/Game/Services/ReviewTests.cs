@@ -91,6 +91,17 @@ public class ReviewTests
         Assert.Equal(due, game.Ask(() => NativeReview_Manager.Instance.IsSecondRateUsFlow(level)));
     }
 
+    [Fact]
+    public void The_gift_for_the_second_review_comes_once_however_many_levels_are_skipped_until_then()
+    {
+        using var game = Start();
+        game.Stored().SetInt("FirstReviewFlag", 1);
+        game.Stored().SetInt("NativeFlowLaunchedSession", 10);
+        game.Stored().SetInt("currentSessionCount", 45);
+        game.Do(() => RemoteConfig.Instance.remoteConfigData.second_review_lv_no = 30);
+        Assert.Equal([true, false, false], new[] { 31, 32, 31 }.Select(level => Begin(game, GameModes.ClassicMode, level)).ToArray());
+    }
+
     [Theory]
     [InlineData("like", "RateUsPopup")]
     [InlineData("later", "MainMenu")]

@@ -52,11 +52,35 @@ public class ClockTests
         Assert.Equal(before + found, Coins(game));
         Assert.Equal((true, true, false), (found >= 25, play.Bonus.bonusChestBoxCollected, play.Player.isTouchBoard));     // the gift is booked already
         int left = play.BonusClock.RemainingTime;
+        bool leadsOn() => play.Board.Marks.Below.Any(o => o.Name.StartsWith("PossibleMove"));
         game.Pass(3.4);
-        Assert.Equal(left, play.BonusClock.RemainingTime);
+        Assert.Equal((left, false), (play.BonusClock.RemainingTime, leadsOn()));
+        game.Pass(.2);
+        Assert.True(leadsOn());
 
         game.Pass(left + 3);
         Assert.Equal((41, before + found), (game.Ask(() => UserProfile.Instance.LastUnlockLevel), Coins(game)));
+    }
+
+    [Fact]
+    public void The_last_seconds_are_heard_but_not_by_a_player_who_has_left()
+    {
+        using var game = new TestGame();
+        game.Do(() => AudioManager.Instance.SetMusicStatus(false));
+        var play = game.Begin(40, LevelType.Bonus);
+        game.Await(() => play.BonusClock.RemainingTime == 4);
+        var sound = game.World.The<Sound>();
+        bool IsHeard()
+        {
+            var part = new float[88_200];
+            sound.Tend();
+            sound.Mix(part);        // what was heard before fades out
+            sound.Mix(part);
+            return Array.Exists(part, sample => sample != 0);
+        }
+        Assert.True(IsHeard());
+        game.Do(() => game.World.Paused.Raise(true));
+        Assert.False(IsHeard());
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Windlings.Game.Ads;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Game.Session;
+using Windlings.Tests.Game.Services;
 
 namespace Windlings.Tests.Game.Session;
 
@@ -50,6 +51,21 @@ public class HudTests
         var cover = screen.GamePause = game.Ask(() => game.World.Scene.Add("cover"));
         game.Resize(width, height);
         Assert.Equal((covered, extraTall), (cover.Exists, screen.isDeviceExtraTall));
+    }
+
+    [Fact]
+    public void Only_a_tap_that_is_refused_is_reported_and_never_a_mouse_that_rests_on_a_button()
+    {
+        using var game = new TestGame();
+        var play = game.Begin(12);
+        int Refused() => game.Reports().Count(line => line.Contains(" : "));
+        game.Press("Gameplay/hint");
+        game.World.Input.Hover(game.PixelOf(play.Hud.Again.Object.OnCanvas));
+        game.Pass(.4);
+        Assert.Equal(0, Refused());
+        game.Tap(play.Hud.Again.Object);
+        Assert.Equal(1, Refused());
+        Assert.Contains("True : False : False : False : True", game.Reports());
     }
 
     [Fact]

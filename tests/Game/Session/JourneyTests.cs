@@ -21,7 +21,9 @@ public class JourneyTests
     [InlineData("10", 10, 10, "", "win", 10, "", "10b")]           // again, with the bonus level still to come
     [InlineData("10", 15, 10, "10b", "win", 15, "10b", "10b")]     // the bonus level was skipped back then
     [InlineData("10", 15, 10, "", "win", 15, "", "11")]
-    [InlineData("200", 200, 190, "", "win", 200, "", "200")]       // the last one there is
+    [InlineData("200", 200, 190, "", "win", 201, "", "200")]       // the last one there is
+    [InlineData("201", 200, 190, "", "win", 202, "", "201")]       // won before it counted as open
+    [InlineData("20", 19, 10, "", "win", 20, "", "20b")]
     public void What_opens_and_what_comes_next(string level, int open, int openBonus, string skipped, string what, int openAfter,
         string skippedAfter, string next)
     {

@@ -46,7 +46,7 @@ public sealed class DailyChallenge : DailyPopup
     }
 
     Button Unlock(string name, Words text, string? icon, Action tapped, Art? price = null) =>
-        Add(name, new Button(text, Tone.Primary, icon, price) { Tapped = tapped, Fixed = 104, Side = 8, Above = 28, Gate = 2 });
+        Add(name, new Button(text, Tone.Primary, icon, price) { Tapped = tapped, Fixed = 104, Side = 8, Above = 28 });
 
     protected override void Arrange()
     {

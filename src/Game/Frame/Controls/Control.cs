@@ -33,6 +33,9 @@ public abstract class Control : Drawn, IPart, ITouched
     /// <summary>Whether there is anything to do now. A tap that comes at the wrong time makes no sound and leaves the gate open.</summary>
     public Func<bool>? When { get; set; }
 
+    /// <summary>Hears of a press that came at the wrong time.</summary>
+    public Action? Refused { get; init; }
+
     /// <summary>It works even while the gate is shut.</summary>
     public bool PassesGate { get; init; }
 
@@ -82,6 +85,13 @@ public abstract class Control : Drawn, IPart, ITouched
 
     protected bool Ready => Tapped != null && Enabled && Object.IsShown && When?.Invoke() != false && (PassesGate || InputController.Instance.canInput);
 
+    bool Accepts()
+    {
+        if (Ready) return true;
+        Refused?.Invoke();
+        return false;
+    }
+
     bool ITouched.Feels => Tapped != null;
     bool ITouched.Invites => Enabled && When?.Invoke() != false;
 
@@ -91,7 +101,7 @@ public abstract class Control : Drawn, IPart, ITouched
         Refresh();
     }
 
-    void ITouched.Pressed(Touch touch) => Show(Ready);
+    void ITouched.Pressed(Touch touch) => Show(Accepts());
     void ITouched.Dragged(Touch touch) { if (down && !touch.Inside) Show(false); }
 
     void ITouched.Released(Touch touch)
@@ -121,7 +131,7 @@ public abstract class Control : Drawn, IPart, ITouched
     /// <summary>A key presses it, as a finger would.</summary>
     public void Push()
     {
-        if (!Ready) return;
+        if (!Accepts()) return;
         PlayButtonClickAnimation();
         Tap();
     }
@@ -135,7 +145,7 @@ public abstract class Control : Drawn, IPart, ITouched
     /// <summary>Does what a tap does; false when the gate is closed or nothing is to be had.</summary>
     public virtual bool Tap()
     {
-        if (!Ready) return false;
+        if (!Accepts()) return false;
         InputController.Instance.Guard(Gate, () => IsPending(Act));
         Sound();
         if (Delay > 0) Call(Act, Delay);

@@ -60,10 +60,9 @@ public sealed class LevelCompletedPopup : LevelEndPopup
             Begins = LevelNo < begins ? begins : null,
             From = stepsFrom,
             Claim = OnGiftClaimButtonPressed,
-            Gate = 2,
         });
         if (isHard && Journey.HasMap) feedback = Add("feedback", new FeedbackPanel(LevelNo), Content);
-        string title = !isBonus ? "txtWellDone" : levelCompleteCoins > 0 ? "txtHarvest" : "txtNoHarvest";
+        string title = !isBonus ? "txtWellDone" : levelCompleteCoins > Remote.LevelComplete_Coins ? "txtHarvest" : "txtNoHarvest";
         return new()
         {
             Mood = Moods.Won,
@@ -126,6 +125,9 @@ public sealed class LevelCompletedPopup : LevelEndPopup
 
     // ---------- the gift bar ----------
 
+    /// <summary>The bar is full, and opens its gift by itself.</summary>
+    bool IsGiftDue => gifts is { Begins: null } && GiftBarCalculator.IsFull && Remote.abtest_levelcomplete_3_gift_on != 1;
+
     /// <summary>The bar follows the step that was booked, and opens its gift when it is full.</summary>
     IEnumerator<Wait> GiftBarFillAnim()
     {
@@ -139,10 +141,10 @@ public sealed class LevelCompletedPopup : LevelEndPopup
             yield return .5;
         }
         yield return .1;
-        if (gifts is { Begins: null } && GiftBarCalculator.IsFull && Remote.abtest_levelcomplete_3_gift_on != 1)
+        if (IsGiftDue)
         {
             yield return Until(() => Stack.PeekScreen() == Object && InputController.Instance.canInput);
-            if (GiftBarCalculator.IsFull) gifts.Tap();      // the player may have opened it on the way
+            if (IsGiftDue) gifts!.Tap();        // the player may have opened it on the way
             yield return .25;
         }
         yield return .5;
@@ -161,7 +163,6 @@ public sealed class LevelCompletedPopup : LevelEndPopup
 
     void OnGiftClaimButtonPressed()
     {
-        UserDataManager.Instance.UpdateAchievementsProgress(Award.BarGifts);
         string? colour = (stepsFrom ?? GiftBarCalculator.Fill) switch       // reports name the gift by the bar before this level
         {
             >= UserProfile.GiftBarLevel_3 => "red",
@@ -170,7 +171,8 @@ public sealed class LevelCompletedPopup : LevelEndPopup
             _ => null,
         };
         if (colour != null) Analytics.Instance.LogGiftClaimEvent("levelcomplete", colour);
-        Stack.SpawnUIScreen("GiftBarRewardPopup");
+        var gift = Stack.Open<GiftRewardPopup>("GiftBarRewardPopup")!;
+        if (stepsFrom == null) gift.Spend = Play.Completion.StepGiftBar;        // there was no room for this level's step before
     }
 
     // ---------- the ways on ----------
@@ -178,8 +180,14 @@ public sealed class LevelCompletedPopup : LevelEndPopup
     /// <summary>What the yellow button does, for windows in front of this one that have done their part.</summary>
     public void OnNextLevelButtonPressed() => next.Tapped!();
 
+    /// <summary>A gift that is due comes first, and then leads here again.</summary>
     void GoOnward()
     {
+        if (IsGiftDue)
+        {
+            OnGiftClaimButtonPressed();
+            return;
+        }
         var onward = ending.Go();
         if (onward == Onward.Level) Load();
         else if (onward == Onward.Home) Leave();

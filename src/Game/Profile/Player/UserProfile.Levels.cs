@@ -22,9 +22,11 @@ public sealed partial class UserProfile
     // ---------- level files ----------
 
     /// <summary>Finds the files of the current mode.</summary>
-    public LevelChoice LevelFiles => new(Package.Has, World.The<DataFolder>().Has)
+    public LevelChoice LevelFiles => FilesOf(gameMode);
+
+    public LevelChoice FilesOf(GameModes mode) => new(Package.Has, World.The<DataFolder>().Has)
     {
-        Mode = gameMode,
+        Mode = mode,
         MatchMode = curruntMultiplayerMode,
         OtherFirstLevels = RemoteConfig.Instance.remoteConfigData.abtest_classic_level_load == 1,
         IsCreator = Constants.Instance.isCreator,

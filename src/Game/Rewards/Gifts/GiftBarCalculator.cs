@@ -5,7 +5,7 @@ using Windlings.Rules;
 
 namespace Windlings.Game.Rewards;
 
-/// <summary>How far the player is on the way to the next gift. Levels fill the bar, a gift empties it.</summary>
+/// <summary>How far the player is on the way to the next gift. Levels fill the bar, and its gift empties it.</summary>
 public static class GiftBarCalculator
 {
     const string Key = "BarFill_value";

@@ -45,14 +45,19 @@ public sealed class GiftRewardPopup : Window
         };
     }
 
-    /// <summary>Any gift empties the bar.</summary>
     void RewardGift() => World.The<DataFolder>().Together(() =>
     {
         foreach (var card in cards) card.Thing.Pay();
-        GiftBarCalculator.Fill = 0;
-        Spend?.Invoke();
         if (Mode == GameModes.MultiplayerMode) UserDataManager.Instance.UpdateAchievementsProgress(Award.RaceGifts);
+        else if (Mode != GameModes.WeeklyChallengeMode) EmptyBar();
+        Spend?.Invoke();
     });
+
+    static void EmptyBar()
+    {
+        if (GiftBarCalculator.IsFull) UserDataManager.Instance.UpdateAchievementsProgress(Award.BarGifts);
+        GiftBarCalculator.Fill = 0;
+    }
 
     /// <summary>The last of a kind that lay in the box. A video brings more of that, if it is coins or hints.</summary>
     GiftCard? Last(GiftKind kind) => cards.LastOrDefault(card => card.Thing.Kind == kind);

@@ -12,27 +12,36 @@ namespace Windlings.Game.Rewards;
 /// <summary>A present before a level that ends with a review. It is the player's as the window opens; unwrapping only shows it.</summary>
 public sealed class ReviewRewardPopup : Popup
 {
-    const string Collected = "collectedgift";
+    /// <summary>The levels at which there was a gift, and a word once it was the one for the second review.</summary>
+    const string Collected = "collectedgift", ForSecond = "second";
 
     GiftItem[] items = [];
     Control[] wrapped = [], unwrapped = [];
     Control scene = null!;
     float lift, risen;
 
-    public static bool WasCollected(int level) => World.Current.The<Preferences>().GetString(Collected).Split(',').Contains($"{level}");
+    /// <summary>The first review has a level in each way to play. The second is due from some level on until one is won, with one gift.</summary>
+    public static bool WasCollected(int level)
+    {
+        var collected = World.Current.The<Preferences>().GetString(Collected).Split(',');
+        return collected.Contains($"{level}") || !IsForFirst(level) && collected.Contains(ForSecond);
+    }
+
+    static bool IsForFirst(int level) => NativeReview_Manager.Instance.IsFirstReviewAvailable(level);
 
     protected override void OnCreated()
     {
         base.OnCreated();
         int level = PlayKind.Current.Reached;
         var remote = RemoteConfig.Instance.remoteConfigData;
-        string reward = NativeReview_Manager.Instance.IsFirstReviewAvailable(level)
-            ? remote.first_review_reward : remote.second_review_reward;
+        bool first = IsForFirst(level);
+        string reward = first ? remote.first_review_reward : remote.second_review_reward;
         items = [.. Last(reward, "Coin_"), .. Last(reward, "HintPower_")];
         World.The<DataFolder>().Together(() =>
         {
             foreach (var item in items) item.Pay();
-            World.The<Preferences>().SetString(Collected, $"{World.The<Preferences>().GetString(Collected)}{level},");
+            var known = World.The<Preferences>();
+            known.SetString(Collected, known.GetString(Collected) + (first ? $"{level}," : $"{level},{ForSecond},"));
         });
     }
 
