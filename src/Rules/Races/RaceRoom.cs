@@ -16,6 +16,9 @@ public sealed class RaceRoom(string name, Func<string> secrets, Action<string, N
     /// <summary>Seconds for which a seat waits for a player whose line is lost.</summary>
     public const double PlayerTtl = 60;
 
+    /// <summary>Seconds after which a room that waits is listed once more.</summary>
+    public const double ListingTtl = 5;
+
     sealed class Seat(int number, string secret, PlayerProperties player)
     {
         public int Number => number;
@@ -31,7 +34,8 @@ public sealed class RaceRoom(string name, Func<string> secrets, Action<string, N
 
     readonly List<Seat> seats = [];
     RoomProperties properties = new();
-    Listing? listing;
+    Listing? listing, listed;
+    double listedAt;
     bool isOpen;
     int lastSeat;
 
@@ -42,6 +46,18 @@ public sealed class RaceRoom(string name, Func<string> secrets, Action<string, N
 
     /// <summary>How the lobby is to show it now: only while somebody is really there and waits.</summary>
     public Listing? Listing => isOpen && seats is [{ Line: not null }] ? listing : null;
+
+    /// <summary>
+    /// Whether the lobby is to be told of this room now: when its listing has changed, and again and again while it waits. The lobby hands
+    /// it out only once, perhaps to somebody whose line breaks on the way here.
+    /// </summary>
+    public bool MustList(double now, out Listing? listing)
+    {
+        listing = Listing;
+        if (listing == listed && (listing == null || now - listedAt < ListingTtl)) return false;
+        (listed, listedAt) = (listing, now);
+        return true;
+    }
 
     /// <returns>False if it refuses: there is no seat for this line, or it asks too much.</returns>
     public bool Hear(string line, Request request, double now)
