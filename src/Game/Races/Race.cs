@@ -54,6 +54,7 @@ public sealed class Race : PlayKind
             GameController.Instance.ShowHeldMove();
             Lost(LevelFailedType.None);
         }
+        else if (Gameplay.Instance is { MultiplayerGameRedy: false, Match.Clock: var clock } && clock.WasUp()) Lost(LevelFailedType.Timer);
         else GameController.Instance.SendQVXInfo(move.ToString());
     }
 
@@ -69,6 +70,7 @@ public sealed class Race : PlayKind
 
     public override void GiveUp()
     {
+        Match.GiveUp();
         if (!Constants.Instance.isAIPlayer) Rooms.Instance.LeaveRoom();
     }
 }

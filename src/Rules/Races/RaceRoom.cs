@@ -25,6 +25,7 @@ public sealed class RaceRoom(string name, Func<string> secrets, Action<string, N
         public string Secret => secret;
         public RoomPlayer Player => new(number, player, IsInactive: Line == null);
         public List<RemoteCall> Calls { get; } = [];
+        public bool HasTurnedAway => Calls.FindLast(call => call is RemoteCall.PauseGame) is RemoteCall.PauseGame(true);
         public string? Line { get; set; }
 
         /// <summary>When its line was last heard; without a line, when that was lost.</summary>
@@ -41,6 +42,9 @@ public sealed class RaceRoom(string name, Func<string> secrets, Action<string, N
 
     /// <summary>The calls of a player who has gone. The other may be away, and must still learn who was home first.</summary>
     List<RemoteCall> leftBehind = [];
+
+    /// <summary>How the race has ended, if it did so by absence. Each player who comes back is told, so that only one has won.</summary>
+    Forfeit? forfeit;
 
     public bool IsEmpty => seats.Count == 0;
 
@@ -78,6 +82,7 @@ public sealed class RaceRoom(string name, Func<string> secrets, Action<string, N
     {
         if (SeatOf(line) is not { } seat) return;
         (seat.Line, seat.Since) = (null, now);
+        Judge(now);
         Send(Other(seat), new Notice.RivalLeft(ForGood: false));
     }
 
@@ -102,9 +107,10 @@ public sealed class RaceRoom(string name, Func<string> secrets, Action<string, N
         };
         if (seat == null) return false;
         (seat.Line, seat.Since) = (line, now);
+        Judge(now);
         var rival = Other(seat);
         RemoteCall[] missed = [.. rival?.Calls ?? leftBehind];
-        send(line, new Notice.Seated(name, seat.Number, seat.Secret, seat.Done, properties, missed, rival?.Player));
+        send(line, new Notice.Seated(name, seat.Number, seat.Secret, seat.Done, properties, missed, rival?.Player, forfeit));
         Send(rival, new Notice.RivalEntered(seat.Player));
         return true;
     }
@@ -136,10 +142,20 @@ public sealed class RaceRoom(string name, Func<string> secrets, Action<string, N
                 foreach (var each in seats) Send(each, new Notice.PropertiesChanged(change));
                 break;
             case Request.Close: isOpen = false; break;
-            case Request.RemoveCalls: seat.Calls.Clear(); break;
+            case Request.RemoveCalls:
+                seat.Calls.Clear();
+                forfeit = null;
+                break;
         }
         seat.Done = act.Number;
         return true;
+    }
+
+    /// <summary>A player who has turned away and has no line has lost as soon as the other one is there to hear of it.</summary>
+    void Judge(double now)
+    {
+        if (seats.Find(seat => seat is { Line: null, HasTurnedAway: true }) is { } gone && Other(gone)?.Line != null)
+            forfeit ??= new(gone.Number, now);
     }
 
     void End(Seat seat)
