@@ -88,6 +88,7 @@ public class RoomTests
         Assert.Null(room.Listing);
         room.Hear("bob", new Request.Leave(), 0);
         Assert.Equal(Listed, room.Listing);
+        Assert.Equal([true, false, true, false], ((int[])[0, 4, 5, 6]).Select(second => room.MustList(second, out _)));
         room.Lose("ann", 0);
         Assert.Null(room.Listing);
         room.Hear("ann", new Request.Rejoin("R", "secret 1"), 0);
@@ -110,17 +111,44 @@ public class RoomTests
     [Fact]
     public async Task A_line_may_ask_twenty_times_a_second()
     {
-        var guest = new Guest(new EmptyHouse());
+        var guest = new Guest(new OpenHouse());
         string ping = RoomWire.Write(new Request.Ping());
         for (int i = 0; i < 40; i++) Assert.True(await guest.Hear(ping, 100 + i / 20));
         Assert.False(await guest.Hear(ping, 101));
     }
 
-    sealed class EmptyHouse : IHouse
+    [Fact]
+    public async Task A_line_may_take_three_seats_a_minute()
     {
-        public Task Send(Notice notice) => Task.CompletedTask;
-        public Task<string?> Take(Listing wanted) => throw new NotSupportedException();
-        public Task<bool> Ask(string room, Request request) => throw new NotSupportedException();
+        var house = new OpenHouse();
+        var guest = new Guest(house);
+        foreach (int second in (int[])[100, 101, 102, 103, 119, 120, 121])
+        {
+            Assert.True(await guest.Hear(RoomWire.Write(new Request.JoinRandom("L", "C0=0 AND C1=2", Anyone)), second));
+            Assert.True(await guest.Hear(RoomWire.Write(new Request.Leave()), second));
+        }
+        Assert.Equal((4, 3), (house.Taken, house.Refused));
+    }
+
+    /// <summary>There is always somebody who waits for a rival.</summary>
+    sealed class OpenHouse : IHouse
+    {
+        public int Taken { get; private set; }
+        public int Refused { get; private set; }
+
+        public Task Send(Notice notice)
+        {
+            if (notice is Notice.Refused) Refused++;
+            return Task.CompletedTask;
+        }
+
+        public Task<string?> Take(Listing wanted)
+        {
+            Taken++;
+            return Task.FromResult<string?>("R");
+        }
+
+        public Task<bool> Ask(string room, Request request) => Task.FromResult(true);
         public Task Lose(string room) => throw new NotSupportedException();
     }
 

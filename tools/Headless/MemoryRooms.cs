@@ -109,9 +109,8 @@ public sealed class MemoryRooms : IRoomsServer
     {
         if (!rooms.TryGetValue(name, out var room))
             rooms[name] = room = new(name, () => Guid.NewGuid().ToString(), (to, notice) => lines.Find(l => l.Name == to)!.Tell(notice));
-        var listed = room.Listing;
         var result = work(room);
-        if (room.Listing != listed) lobby.List(name, room.Listing);
+        if (room.MustList(Now, out var listing)) lobby.List(name, listing);
         if (room.IsEmpty) rooms.Remove(name);
         return result;
     }

@@ -47,6 +47,11 @@ static partial class Situations
             Midway(game);
             game.Press("Gameplay/emoji");
         },
+        ["PausePopup-match"] = game =>
+        {
+            Midway(game);
+            game.Press("Gameplay/matchPause");
+        },
         ["Gameplay-match-won"] = game => Banner(game, won: true),
         ["Gameplay-match-lost"] = game => Banner(game, won: false),
         ["Loadingbar"] = game =>

@@ -1,3 +1,4 @@
+using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Game.Session;
 using Windlings.Rules;
@@ -40,11 +41,12 @@ public sealed class Race : PlayKind
     }
 
     public override bool Pauses => false;
+    public override (Words Text, string Icon) HomeSign => ("txtGiveUpRace", "home");
     public override bool Helps => false;
     public override bool HasRival => true;
     public override int Music(Gameplay play) => RaceMusic;
 
-    /// <summary>Against a rival who was home before it, the player's move doesn't count any more.</summary>
+    /// <summary>A move doesn't count any more when the rival was home before it, or the time was up.</summary>
     public override void Moved(Move move)
     {
         if (GamePlayContoller.Instance is { Rival.WasHomeFirst: true })
@@ -52,6 +54,7 @@ public sealed class Race : PlayKind
             GameController.Instance.ShowHeldMove();
             Lost(LevelFailedType.None);
         }
+        else if (Gameplay.Instance is { MultiplayerGameRedy: false, Match.Clock: var clock } && clock.WasUp()) Lost(LevelFailedType.Timer);
         else GameController.Instance.SendQVXInfo(move.ToString());
     }
 
@@ -67,6 +70,7 @@ public sealed class Race : PlayKind
 
     public override void GiveUp()
     {
+        Match.GiveUp();
         if (!Constants.Instance.isAIPlayer) Rooms.Instance.LeaveRoom();
     }
 }

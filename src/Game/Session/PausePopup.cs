@@ -4,7 +4,7 @@ using Windlings.Look;
 
 namespace Windlings.Game.Session;
 
-/// <summary>A short rest. Hazards and clocks stand still behind it, as behind every window.</summary>
+/// <summary>A short rest. Hazards and clocks stand still behind it, as behind every window; only a race goes on.</summary>
 public sealed class PausePopup : Popup
 {
     Control sleeper = null!;
@@ -33,7 +33,7 @@ public sealed class PausePopup : Popup
             LyingWidth = 940,
             First =
             [
-                Title("txtPause"),
+                .. PlayKind.Current.Pauses ? [Title("txtPause")] : Say("txtRaceGoesOn"),
                 Switch("sound", "txtSounds", "sound", () => audio.SoundStatus, audio.ToggleSoundStatus, above: 22),
                 Switch("music", "txtMusic", "music", () => audio.MusicStatus, audio.ToggleMusicStatus),
                 vibration,

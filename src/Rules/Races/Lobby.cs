@@ -22,9 +22,10 @@ public sealed class Lobby
 {
     readonly List<(string Room, Listing As)> waiting = [];
 
-    /// <param name="listing">None takes the room off the list.</param>
+    /// <param name="listing">None takes the room off the list. One that it has already changes nothing.</param>
     public void List(string room, Listing? listing)
     {
+        if (listing != null && waiting.Contains((room, listing))) return;
         waiting.RemoveAll(other => other.Room == room);
         if (listing != null) waiting.Add((room, listing));
     }

@@ -27,7 +27,8 @@ public abstract record Notice
     /// <param name="Secret">Opens the seat again after a lost line.</param>
     /// <param name="Calls">The rival's buffered calls, in the order in which they were made.</param>
     public sealed record Seated(
-        string Room, int Seat, string Secret, int Done, RoomProperties Properties, RemoteCall[] Calls, RoomPlayer? Rival = null) : Notice;
+        string Room, int Seat, string Secret, int Done, RoomProperties Properties, RemoteCall[] Calls, RoomPlayer? Rival = null,
+        Forfeit? Forfeit = null) : Notice;
 
     /// <summary>Somebody has joined or come back.</summary>
     public sealed record RivalEntered(RoomPlayer Rival) : Notice;

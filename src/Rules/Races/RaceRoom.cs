@@ -16,12 +16,16 @@ public sealed class RaceRoom(string name, Func<string> secrets, Action<string, N
     /// <summary>Seconds for which a seat waits for a player whose line is lost.</summary>
     public const double PlayerTtl = 60;
 
+    /// <summary>Seconds after which a room that waits is listed once more.</summary>
+    public const double ListingTtl = 5;
+
     sealed class Seat(int number, string secret, PlayerProperties player)
     {
         public int Number => number;
         public string Secret => secret;
         public RoomPlayer Player => new(number, player, IsInactive: Line == null);
         public List<RemoteCall> Calls { get; } = [];
+        public bool HasTurnedAway => Calls.FindLast(call => call is RemoteCall.PauseGame) is RemoteCall.PauseGame(true);
         public string? Line { get; set; }
 
         /// <summary>When its line was last heard; without a line, when that was lost.</summary>
@@ -31,17 +35,33 @@ public sealed class RaceRoom(string name, Func<string> secrets, Action<string, N
 
     readonly List<Seat> seats = [];
     RoomProperties properties = new();
-    Listing? listing;
+    Listing? listing, listed;
+    double listedAt;
     bool isOpen;
     int lastSeat;
 
     /// <summary>The calls of a player who has gone. The other may be away, and must still learn who was home first.</summary>
     List<RemoteCall> leftBehind = [];
 
+    /// <summary>How the race has ended, if it did so by absence. Each player who comes back is told, so that only one has won.</summary>
+    Forfeit? forfeit;
+
     public bool IsEmpty => seats.Count == 0;
 
     /// <summary>How the lobby is to show it now: only while somebody is really there and waits.</summary>
     public Listing? Listing => isOpen && seats is [{ Line: not null }] ? listing : null;
+
+    /// <summary>
+    /// Whether the lobby is to be told of this room now: when its listing has changed, and again and again while it waits. The lobby hands
+    /// it out only once, perhaps to somebody whose line breaks on the way here.
+    /// </summary>
+    public bool MustList(double now, out Listing? listing)
+    {
+        listing = Listing;
+        if (listing == listed && (listing == null || now - listedAt < ListingTtl)) return false;
+        (listed, listedAt) = (listing, now);
+        return true;
+    }
 
     /// <returns>False if it refuses: there is no seat for this line, or it asks too much.</returns>
     public bool Hear(string line, Request request, double now)
@@ -62,6 +82,7 @@ public sealed class RaceRoom(string name, Func<string> secrets, Action<string, N
     {
         if (SeatOf(line) is not { } seat) return;
         (seat.Line, seat.Since) = (null, now);
+        Judge(now);
         Send(Other(seat), new Notice.RivalLeft(ForGood: false));
     }
 
@@ -86,9 +107,10 @@ public sealed class RaceRoom(string name, Func<string> secrets, Action<string, N
         };
         if (seat == null) return false;
         (seat.Line, seat.Since) = (line, now);
+        Judge(now);
         var rival = Other(seat);
         RemoteCall[] missed = [.. rival?.Calls ?? leftBehind];
-        send(line, new Notice.Seated(name, seat.Number, seat.Secret, seat.Done, properties, missed, rival?.Player));
+        send(line, new Notice.Seated(name, seat.Number, seat.Secret, seat.Done, properties, missed, rival?.Player, forfeit));
         Send(rival, new Notice.RivalEntered(seat.Player));
         return true;
     }
@@ -120,10 +142,20 @@ public sealed class RaceRoom(string name, Func<string> secrets, Action<string, N
                 foreach (var each in seats) Send(each, new Notice.PropertiesChanged(change));
                 break;
             case Request.Close: isOpen = false; break;
-            case Request.RemoveCalls: seat.Calls.Clear(); break;
+            case Request.RemoveCalls:
+                seat.Calls.Clear();
+                forfeit = null;
+                break;
         }
         seat.Done = act.Number;
         return true;
+    }
+
+    /// <summary>A player who has turned away and has no line has lost as soon as the other one is there to hear of it.</summary>
+    void Judge(double now)
+    {
+        if (seats.Find(seat => seat is { Line: null, HasTurnedAway: true }) is { } gone && Other(gone)?.Line != null)
+            forfeit ??= new(gone.Number, now);
     }
 
     void End(Seat seat)

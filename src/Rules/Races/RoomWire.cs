@@ -10,7 +10,7 @@ public static class RoomWire
     /// <summary>Where the rooms are on a server, and the one method at each end of the line.</summary>
     public const string Path = "/rooms", ToServer = "Request", ToGame = "Notice";
 
-    public const int LongestText = 64, LargestPicture = 70 * 1024, RequestsASecond = 20;
+    public const int LongestText = 64, LargestPicture = 70 * 1024, RequestsASecond = 20, SeatsAMinute = 3;
 
     /// <summary>Seconds without a word after which a line is taken for lost.</summary>
     public const double Silence = 7;

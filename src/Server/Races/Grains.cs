@@ -49,7 +49,6 @@ sealed class RoomGrain(IHubContext<RoomsHub> lines, RaceClock clock) : Grain, IR
     /// <summary>What waits until a line has taken the notice before it.</summary>
     readonly Dictionary<string, Queue<Notice>> waiting = [];
     RaceRoom room = null!;
-    Listing? listed;
 
     string Name => this.GetPrimaryKeyString();
 
@@ -82,11 +81,8 @@ sealed class RoomGrain(IHubContext<RoomsHub> lines, RaceClock clock) : Grain, IR
     /// <summary>The lobby comes first: a player who hears that the room is there can be found.</summary>
     async Task Settle()
     {
-        if (room.Listing is var listing && listing != listed)
-        {
+        if (room.MustList(clock.Now, out var listing))
             await GrainFactory.GetGrain<ILobbyGrain>(0).List(Name, listing?.Lobby, listing?.Filter());
-            listed = listing;
-        }
         while (outgoing.TryDequeue(out var next)) _ = Send(next.Line, next.Notice);
         if (room.IsEmpty) DeactivateOnIdle();
     }

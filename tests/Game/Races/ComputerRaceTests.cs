@@ -120,6 +120,7 @@ public class ComputerRaceTests
         game.RaceComputer();
         game.Press("Gameplay/matchPause");
         game.Pass(1);
+        Assert.Equal("The race goes on", game.Ask(() => ((LocaleText_uGUI)StackManager.Instance.Find<PausePopup>()!.Find("title")!).Says.ToString()));
         game.Press("PausePopup/levels");
         game.Pass(1);
         Assert.Equal(("MainMenu", (0, 0, 0)), (game.Front, Results(game)));

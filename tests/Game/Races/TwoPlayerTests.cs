@@ -191,6 +191,38 @@ public sealed class TwoPlayerTests : IDisposable
         Assert.Equal((0, false), bob.Ask(() => (UserProfile.Instance._UserProfileData._TotalMultiplayerLost, Rooms.Instance.CanRejoin)));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_drops_out_while_minimised_has_lost_and_comes_back_to_no_running_race(bool rivalLeaves)
+    {
+        Start();
+        bob.Minimise(true);
+        rooms.Cut(bob);
+        Pass(.5);
+        rooms.Mend(bob);
+        Pass(9);
+        if (rivalLeaves) ann.Press(Key.Back);
+        Assert.Equal(1, ann.Ask(() => UserProfile.Instance._UserProfileData._TotalMultiplayerWon));
+        bob.Minimise(false);
+        Pass(3);
+        Assert.Equal(("WinnerScreen", -1), Result(bob));
+    }
+
+    [Fact]
+    public void Who_comes_back_while_the_line_is_lost_is_no_longer_away_once_it_is_there()
+    {
+        Start();
+        bob.Minimise(true);
+        bob.Online = false;
+        Pass(2);
+        bob.Minimise(false);
+        Assert.Equal(("Loadingbar", true), (bob.Front, ann.Ask(() => GameController.Instance.isOtherPlayerGamePause)));
+        bob.Online = true;
+        Pass(2);
+        Assert.Equal(("Gameplay", false), (bob.Front, ann.Ask(() => GameController.Instance.isOtherPlayerGamePause)));
+    }
+
     [Fact]
     public void Who_was_home_first_has_won_though_the_other_never_saw_it()
     {
@@ -275,6 +307,7 @@ public sealed class TwoPlayerTests : IDisposable
         else bob.Do(() => Rooms.Instance.Disconnect());
         Pass(how == "before the count" ? 11 : 4);
         Assert.Equal(("WinnerScreen", 1), Result(ann));
+        if (how == "by the pause") Assert.Equal("MainMenu", bob.Front);
         Await(ann, () => InputController.Instance.canInput);
     }
 

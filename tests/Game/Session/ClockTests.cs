@@ -129,7 +129,7 @@ public class ClockTests
     [Theory]
     [InlineData(0, false, 120)]
     [InlineData(3, false, 117)]
-    [InlineData(3, true, 120)]
+    [InlineData(3, true, 117)]
     public void A_race_ends_tied_when_the_earlier_of_its_two_clocks_does_and_no_pause_holds_it(int rivalsLead, bool rivalAway, int lasts)
     {
         var rooms = new MemoryRooms();

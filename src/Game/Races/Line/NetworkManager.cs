@@ -194,8 +194,9 @@ public sealed class NetworkManager : Singleton<NetworkManager>
     internal void OnPlayerLeftRoom()
     {
         Match.isOtherPlayerConnected = false;
-        if (Rooms.PlayerCount < MaxPlayersPerRoom || Match.isOtherPlayerGamePause)
-            OnPhotonResponse.Raise(PhotonResponses.OnPhotonPlayerDisconnected);
+        if (Rooms.PlayerCount == MaxPlayersPerRoom && !Match.isOtherPlayerGamePause) return;
+        Match.Forfeit ??= (IsOwn: false, Rooms.ServerTime);
+        OnPhotonResponse.Raise(PhotonResponses.OnPhotonPlayerDisconnected);
     }
 
     internal void OnLeftRoom() => OnPhotonResponse.Raise(PhotonResponses.OnRoomLeft);

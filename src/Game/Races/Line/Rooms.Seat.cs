@@ -75,6 +75,7 @@ public sealed partial class Rooms
         HangUp();
         unconfirmed.Clear();
         (seat, Rival, Properties, lastNumber) = (null, null, new(), 0);
+        GameController.Instance.isOtherPlayerConnected = false;
     }
 
     void Hear(Notice notice)
@@ -119,9 +120,10 @@ public sealed partial class Rooms
         Confirm(seated.Done);
         foreach (var act in unconfirmed) line!.Send(RoomWire.Write(act));
 
+        foreach (var call in seated.Calls) GameController.Instance.Hear(call);
+        if (seated.Forfeit is { } forfeit) GameController.Instance.Forfeit ??= (forfeit.Seat == seated.Seat, forfeit.Time);
         if (created) Manager.OnCreatedRoom();
         Manager.OnJoinedRoom();
-        foreach (var call in seated.Calls) GameController.Instance.Hear(call);
         if (!isBack || !InRoom) return;
         if (Rival is { IsInactive: false } && before is not { IsInactive: false }) Manager.OnPlayerEnteredRoom(Rival);
         else if (Rival is not { IsInactive: false } && before != null) Manager.OnPlayerLeftRoom();

@@ -40,6 +40,9 @@ public sealed partial class Rooms : Singleton<Rooms>
     /// <summary>When the server was last heard, in milliseconds of this game's real time.</summary>
     public int LastAck { get; private set; }
 
+    /// <summary>It has a seat, and the server has been heard lately.</summary>
+    public bool IsSound => InRoom && unchecked((int)(long)(World.RealTime.Now * 1000) - LastAck) <= RoomWire.Silence * 1000;
+
     /// <summary>The name of this line.</summary>
     public string NickName { get; set; } = "";
 
@@ -78,6 +81,7 @@ public sealed partial class Rooms : Singleton<Rooms>
     public void Disconnect()
     {
         if (line == null && seat == null) return;
+        if (IsSound) GameController.Instance.Forfeit ??= (IsOwn: true, ServerTime);
         GiveUp();
         HandIn(() => Manager.OnDisconnected(DisconnectCause.Closed));
     }

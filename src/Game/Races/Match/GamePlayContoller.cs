@@ -24,6 +24,9 @@ public sealed class GamePlayContoller(Gameplay play) : Behaviour
 
     public bool IsDecided => result != null;
 
+    /// <summary>It is decided, or the player has given it up.</summary>
+    public bool IsOver => IsDecided || calledGameComplete;
+
     /// <summary>1 won, -1 lost; 0 for a tie, and as long as the race goes on.</summary>
     public int IMWinner => result?.IMWinner ?? 0;
 
@@ -57,17 +60,30 @@ public sealed class GamePlayContoller(Gameplay play) : Behaviour
     }
 
     /// <summary>A rival who was home before leaving has won all the same, and one who stayed until the time was up has tied.</summary>
-    public void GameCompleteWhenOtherPlayerLeft()
+    /// <param name="ago">Seconds since they left.</param>
+    public void GameCompleteWhenOtherPlayerLeft(double ago)
     {
-        GameController.Instance.isOtherPlayerConnected = false;
-        if (IsDecided) return;
-        if (Rival.IsAsGoodAsHome || play.Match.Clock.IsUp)
-            OnGameComplete(isPlayerWon: false, matchTie: !Rival.IsAsGoodAsHome, Race.EndDelay);
+        if (IsDecided || Rival.IsBeaten) return;
+        if (Rival.IsAsGoodAsHome || play.Match.Clock.WasUp(ago)) GameCompleteWhenPlayerLeft(ago);
         else
         {
             play.Match.Announce("txtRivalGone", forRival: true);
             OnGameComplete(isPlayerWon: true, matchTie: false, delay: 2);
         }
+    }
+
+    /// <summary>The same, seen from the other side.</summary>
+    public void GameCompleteWhenPlayerLeft(double ago)
+    {
+        if (!Rival.IsBeaten)
+            OnGameComplete(isPlayerWon: false, matchTie: !Rival.IsAsGoodAsHome && play.Match.Clock.WasUp(ago), Race.EndDelay);
+    }
+
+    /// <summary>The player leaves without a result, unless the rival has seen them set out for home.</summary>
+    public void GiveUp()
+    {
+        if (Rival.IsBeaten) Decide(IMWinner: 1);
+        calledGameComplete = true;
     }
 
     /// <param name="delay">Seconds until the banner.</param>

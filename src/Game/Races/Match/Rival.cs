@@ -28,6 +28,9 @@ public sealed class Rival(Gameplay play) : Behaviour
     /// <summary>A move that leads home is known, though the token may not be there yet.</summary>
     public bool IsAsGoodAsHome => LeadsHome(flown) || LeadsHome(Read(GameController.Instance.HeldMove));
 
+    /// <summary>They know of a move that leads the player home, though that flight may not be over.</summary>
+    public bool IsBeaten => LeadsHome(Read(GameController.Instance.QVXInfoRPCManaged.LastOrDefault()));
+
     /// <summary>They were home while this player was away, and the board has yet to show it.</summary>
     public bool WasHomeFirst => !play.MultiplayerGameRedy && IsAsGoodAsHome;
 
