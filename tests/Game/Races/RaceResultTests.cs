@@ -11,8 +11,8 @@ namespace Windlings.Tests.Game.Races;
 
 public class RaceResultTests
 {
-    static UserProfile Player => UserProfile.Instance;
-    static UserProfileData Record => Player._UserProfileData;
+    static UserProfile Profile => UserProfile.Instance;
+    static UserProfileData Record => Profile._UserProfileData;
     static RemoteConfigData Remote => RemoteConfig.Instance.remoteConfigData;
 
     /// <summary>A race with the computer has just ended.</summary>
@@ -20,7 +20,7 @@ public class RaceResultTests
     {
         var screen = game.Ask(() =>
         {
-            (Record._UserRank, Constants.Instance.isAIPlayer, Player.gameMode) = (rank, true, GameModes.MultiplayerMode);
+            (Record._UserRank, Constants.Instance.isAIPlayer, Profile.gameMode) = (rank, true, GameModes.MultiplayerMode);
             Remote.multiplayer_AI_RematchFrequency = willing;
             var window = StackManager.Instance.ChangeTo("WinnerScreen")!.Get<WinnerScreen>()!;
             (window.Result = RaceResult.Of(outcome)).Book();
@@ -44,7 +44,7 @@ public class RaceResultTests
         game.World.The<Preferences>().SetInt("UserLeagueNo", best);
         var badge = (setPlayerLeague)End(game, outcome, rank).Find("badge")!;
         Assert.Equal((league, ring), (badge.Shown, badge.BlueRing));
-        Assert.Equal((coins > 0 ? "levelUpScreen" : "WinnerScreen", 50 + coins), (game.Front, game.Ask(() => Player.GetTotalCoin())));
+        Assert.Equal((coins > 0 ? "levelUpScreen" : "WinnerScreen", 50 + coins), (game.Front, game.Ask(() => Profile.GetTotalCoin())));
     }
 
     [Fact]
@@ -53,7 +53,7 @@ public class RaceResultTests
         using var game = new TestGame();
         game.Do(() => Record._UserRank = 1);
         foreach (int outcome in (int[])[1, -1, 1]) game.Do(() => RaceResult.Of(outcome).Book());
-        Assert.Equal((2, 50 + 50), game.Ask(() => (Record._UserRank, Player.GetTotalCoin())));
+        Assert.Equal((2, 50 + 50), game.Ask(() => (Record._UserRank, Profile.GetTotalCoin())));
     }
 
     [Fact]
@@ -75,7 +75,7 @@ public class RaceResultTests
         game.Do(() => RaceResult.GiftFill = 6 / 7f);
         End(game, 1, rank: 0, seconds: 0);
         game.Await(() => RaceResult.GiftFill == 0);
-        Assert.True(game.Ask(() => Player.GetTotalCoin()) >= 50 + 200);
+        Assert.True(game.Ask(() => Profile.GetTotalCoin()) >= 50 + 200);
     }
 
     [Fact]
@@ -93,7 +93,7 @@ public class RaceResultTests
         game.Pass(6);
         game.Press("GiftBarRewardPopup/continue");
         game.Pass(1);
-        Assert.Equal(("WinnerScreen", 50 + 50 + 50 + 200, 0), game.Ask(() => (game.Front, Player.GetTotalCoin(), RaceResult.GiftFill)));
+        Assert.Equal(("WinnerScreen", 50 + 50 + 50 + 200, 0), game.Ask(() => (game.Front, Profile.GetTotalCoin(), RaceResult.GiftFill)));
     }
 
     [Theory]
@@ -123,7 +123,7 @@ public class RaceResultTests
     public void Coins_open_races_and_nothing_else(int coins, string front, int left)
     {
         using var game = new TestGame();
-        game.Do(() => Player.UpdateTotalCoin(coins - 50, CoinType.freeCoins, false));
+        game.Do(() => Profile.UpdateTotalCoin(coins - 50, CoinType.freeCoins, false));
         End(game, -1);
         game.Press("WinnerScreen/again");       // the computer declines those who may not race
         game.Pass(4);
@@ -131,7 +131,7 @@ public class RaceResultTests
         game.Pass(1);
         game.Press("UnlockMultiplayer/join");
         game.Pass(1);
-        Assert.Equal((front, left, false), game.Ask(() => (game.Front, Player.GetTotalCoin(), Player.isMultiplayerUnlocked())));
+        Assert.Equal((front, left, false), game.Ask(() => (game.Front, Profile.GetTotalCoin(), Profile.isMultiplayerUnlocked())));
     }
 
     [Fact]
