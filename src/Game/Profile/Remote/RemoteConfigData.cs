@@ -21,7 +21,7 @@ public sealed class RemoteConfigData
     public int rescue_time_coin { get; set => field = In(value, 0, Many); } = 100;
     public int rescue_second_time_coin { get; set => field = In(value, 0, Many); } = 100;
     public int fb_login_reward { get; set => field = In(value, 0, Many); } = 100;
-    public string dailychallenge_rewardcoin { get; set => field = If(Integers(value) is [_, _] and var coins && AreUsual(coins), value); } = "50,70";
+    public string dailychallenge_rewardcoin { get; set => field = If(IsPair(Integers(value)), value); } = "50,70";
 
     // Hearts, which races cost
     public int Energy_maxLivesCount { get; set => field = In(value, 1, 99); } = 5;
@@ -180,6 +180,8 @@ public sealed class RemoteConfigData
     static string If(bool makesSense, string value) => makesSense ? value : throw new FormatException("It makes no sense here.");
 
     static bool AreUsual(List<int> numbers) => numbers.TrueForAll(number => number is >= 0 and <= Many);
+
+    static bool IsPair(List<int> numbers) => numbers.Count == 2 && AreUsual(numbers);
 
     static bool IsRange<T>(List<T> numbers, T most) where T : INumber<T> =>
         numbers is [var low, var high] && low >= T.Zero && low <= high && high <= most;

@@ -4,7 +4,7 @@ using Windlings.Rules;
 
 namespace Windlings.Game.Services;
 
-/// <summary>A letter to the makers. The form keeps its text until the letter has arrived, and shows it again if it is closed before.</summary>
+/// <summary>A letter to the makers. The form shows one that was sent until it has arrived, also when it is opened anew.</summary>
 public sealed class SupportPopup : Form
 {
     Field MessageText = null!;
