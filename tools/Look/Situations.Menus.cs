@@ -37,6 +37,16 @@ static partial class Situations
             });
             game.Pass(3);
         },
+        ["MainMenu-looks"] = game =>
+        {
+            game.World.The<Preferences>().SetInt("OnCustomizeHelpTip", 1);
+            game.Do(() =>
+            {
+                (UserProfile.Instance.playerThemeId, UserProfile.Instance.playerShapeId) = (2, 3);
+                StackManager.Instance.ChangeTo("MainMenu");
+            });
+            game.Pass(3);
+        },
         ["MainMenu-whole"] = game => game.Do(() =>
         {
             foreach (var door in (string[])["race", "signIn"]) MainMenu.Instance.Find(door)!.Visible = true;

@@ -6,21 +6,19 @@ using Windlings.Look;
 namespace Windlings.Game.Frame;
 
 /// <summary>The paper landscape behind a full screen. Until it is there, its sky shows.</summary>
-public sealed class Ground(Func<Theme> theme, Func<float> horizon) : Drawn
+/// <param name="scenery">Draws another landscape than the usual one, on another thread.</param>
+public sealed class Ground(Func<Theme> theme, Func<float> horizon, Func<Action<SKCanvas, Theme, SKRect>?>? scenery = null) : Drawn
 {
-    readonly record struct View(Theme Theme, SKSizeI Size, float Horizon, Action<SKCanvas, SKRect>? Scenery);
+    readonly record struct View(Theme Theme, SKSizeI Size, float Horizon, Action<SKCanvas, Theme, SKRect>? Scenery);
     SlowPicture<View> landscape = null!;
-
-    /// <summary>Draws another landscape than the theme's, on another thread.</summary>
-    public Action<SKCanvas, SKRect>? Scenery { get; set; }
 
     public override bool Opaque => true;
 
     protected override void OnCreated() => landscape = new(this, Draw);
     protected override void OnShown() => Ask();
 
-    /// <summary>Theme, size or horizon may have changed.</summary>
-    public void Ask() => landscape.Want(new(theme(), World.View.Pixels, horizon(), Scenery));
+    /// <summary>What decides how it looks may have changed.</summary>
+    public void Ask() => landscape.Want(new(theme(), World.View.Pixels, horizon(), scenery?.Invoke()));
 
     /// <summary>The landscape that was asked for has been drawn.</summary>
     public bool Ready => landscape.Ready;
@@ -29,7 +27,7 @@ public sealed class Ground(Func<Theme> theme, Func<float> horizon) : Drawn
     {
         using var surface = SKSurface.Create(new SKImageInfo(view.Size.Width, view.Size.Height, SKColorType.Bgra8888, SKAlphaType.Opaque));
         var area = SKRect.Create(view.Size);
-        if (view.Scenery is { } draw) draw(surface.Canvas, area);
+        if (view.Scenery is { } draw) draw(surface.Canvas, view.Theme, area);
         else Backdrops.Draw(surface.Canvas, view.Theme, area, view.Horizon);
         return surface.Snapshot();
     }

@@ -31,7 +31,8 @@ public sealed class LoadingScene(Action<SceneObject> next) : Window
 
     protected override void Build()
     {
-        menu = Ground(() => Themes.Dawn, () => MainMenu.Horizon);       // nobody sees it here, but it is drawn meanwhile
+        // Nobody sees it here, but it is drawn meanwhile.
+        menu = Ground(() => MainMenu.Theme, () => MainMenu.Horizon, () => MainMenu.Scenery);
         land = Add("land", new Picture(PaintLand), Object);
         land.Object.Order = 1;
         name = Add("name", new Picture((c, r) => Logo.Draw(c, r.MidX, r.MidY, Lying ? 640 : 620, Themes.Dawn)) { Border = 60 });

@@ -18,6 +18,7 @@ public sealed class EditProfilePopup : Popup
     Field inputField = null!;
 
     string NickName => inputField.Value.Trim();
+    static string KnownName => Record.DisplayName is var name && name != UserProfileData.NotSet ? name : "";
 
     protected override Action Cross => Close;
 
@@ -31,17 +32,22 @@ public sealed class EditProfilePopup : Popup
                 25, Ui.Ink, SKTextAlign.Left, Weight.Black, r.Width), above: 26);
         inputField = Add("name",
             new Field("txtYou", LongestName) { Fixed = 76, Above = 12, Gate = 0, Edited = _ => Offer() }).After(0);
-        inputField.Value = Record.DisplayName == UserProfileData.NotSet ? "" : Record.DisplayName;
+        inputField.Value = KnownName;
         clear = Add("clear", new Card(PaintCross) { Tapped = OnClearTextButton, Closes = true, Gate = 1 }, inputField.Object);
         var facts = Free("facts", 126, PaintFacts, above: 24);
         save = Add("save",
             new Button("txtSave", Tone.Primary, "check") { Tapped = OnSaveButton, Gate = 1, Fixed = 104, Side = 8, Above = 28 });
         save.Enabled = false;
 
-        // A sign-in may be answered meanwhile, with a photo or with another profile.
-        FacebookManager.Instance.OnChanged.Tell(this, _ => avatar.Refresh());
-        UserProfile.Instance.OnGameDataUpdatedEvent.Tell(this, _ => Array.ForEach([avatar, facts], part => part.Refresh()));
+        FacebookManager.Instance.OnChanged.Tell(this, _ => avatar.Refresh());       // a sign-in may be answered meanwhile, with a photo
         return new() { Mood = Moods.Calm, First = [avatar], Second = [label, inputField, facts, save] };
+    }
+
+    /// <summary>A name that the player is typing stays.</summary>
+    protected override void ShowRecord()
+    {
+        if (!save.Enabled) inputField.Value = KnownName;
+        base.ShowRecord();
     }
 
     protected override void Arrange()

@@ -7,16 +7,16 @@ using Windlings.Look;
 namespace Windlings.Game.Services;
 
 /// <summary>Says at the foot of the screen that something was done, and goes by itself. It catches no touches.</summary>
-sealed class Toast(Words text) : Drawn
+sealed class Toast(Words text, string icon) : Drawn
 {
     const double Stays = 2.5;
 
     public override float Reach => 30;
 
     /// <summary>Nothing new comes while one of that name is still there.</summary>
-    public static void Show(SceneObject over, string name, Words text)
+    public static void Show(SceneObject over, string name, Words text, string icon = "check")
     {
-        if (over.Find(name) == null) over.Add(name).With(new Toast(text));
+        if (over.Find(name) == null) over.Add(name).With(new Toast(text, icon));
     }
 
     protected override void OnCreated()
@@ -39,6 +39,6 @@ sealed class Toast(Words text) : Drawn
         var card = SKRect.Create((size.X - width) / 2, 0, width, size.Y);
         Paper.Shadow(canvas, card, 28, 8, Ui.Shadow);
         Widgets.Well(canvas, card, 28, Ui.Ink);
-        Widgets.Caption(canvas, card.MidX, card.MidY, 23, SKColors.White, $"{text}", "check", maxWidth: width - 40);
+        Widgets.Caption(canvas, card.MidX, card.MidY, 23, SKColors.White, $"{text}", icon, maxWidth: width - 40);
     }
 }

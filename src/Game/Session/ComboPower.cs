@@ -77,7 +77,7 @@ public sealed class ComboPower(Gameplay play) : Control
         play.Hud.Receive(Object.OnCanvas);
         yield return Coins;
         Analytics.Instance.LogWatchvideoGameplayComboEvent();
-        if (play.IsPlaying) play.Hints.HintPowerFromCombo(Math.Max(1, Remote.power_combo_Hint_count));
+        if (play.IsPlaying) play.Hints.HintPowerFromCombo(Remote.power_combo_Hint_count);
         Visible = false;
         play.Rearrange();
     }

@@ -50,7 +50,7 @@ public static partial class Scenes
     };
 
     /// <summary>The flight of the main menu, as wide as 4 sizes.</summary>
-    public static void Hero(SKCanvas canvas, Theme t, float x, float y, float size)
+    public static void Hero(SKCanvas canvas, Theme t, float x, float y, float size, Shape shape = Shape.Drop)
     {
         canvas.Save();
         canvas.Translate(x, y);
@@ -58,7 +58,7 @@ public static partial class Scenes
         using (var loop = Paper.Svg("M-480,-30 C-376,-128 -246,-128 -216,-48 C-190,24 -266,78 -314,32 C-360,-18 -266,-88 -174,-58 C-106,-36 -86,-8 -26,2"))
             Ribbon.Draw(canvas, loop, 96, t, over: .53f);
         canvas.Scale(-1, 1);
-        Shapes.Draw(canvas, Shape.Drop, 0, 0, 74, t, 26);
+        Shapes.Draw(canvas, shape, 0, 0, 74, t, 26);
         canvas.Restore();
     }
 }

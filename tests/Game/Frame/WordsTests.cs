@@ -14,10 +14,10 @@ public sealed partial class WordsTests : IDisposable
     sealed class Desktop(string language) : Device { public override string Language => language; }
 
     /// <summary>One launch of a game on a machine that speaks a language; what it stores is there at the next one.</summary>
-    void Launch(string device, Action<LocaleManager> talk)
+    void Launch(string device, Action<LocaleManager> talk, TimeProvider? clock = null)
     {
         using var folder = new DataFolder(place, line => Assert.Fail(line));
-        using var world = new World(new Desktop(device) { Log = line => Assert.Fail(line) });
+        using var world = new World(new Desktop(device) { Log = line => Assert.Fail(line), Time = clock ?? TimeProvider.System });
         world.Offer(new Preferences(folder));
         world.Do(() => talk(LocaleManager.Instance));
     }
@@ -31,6 +31,25 @@ public sealed partial class WordsTests : IDisposable
         Launch("German", locale => locale.Choose(locale.locales.Single(l => l.languageLocale == "HI")));
         Speaks("German", "Hindi");
     }
+
+    sealed class ClockInIndia : TimeProvider
+    {
+        public override TimeZoneInfo LocalTimeZone { get; } = TimeZoneInfo.CreateCustomTimeZone("IST", TimeSpan.FromHours(5.5), null, null);
+    }
+
+    [Fact]
+    public void A_day_is_named_in_the_players_language_and_time() => Launch("English", locale =>
+    {
+        foreach (var (language, expected) in ((string, string)[])
+            [
+                ("English", "March 9, 2030, 5:29 AM"), ("German", "9. März 2030, 05:29 Uhr"), ("Hindi", "9 मार्च 2030, 05:29"),
+                ("Vietnamese", "9 tháng 3, 2030, 05:29"),
+            ])
+        {
+            locale.ChangeLocale(language);
+            Assert.Equal(expected, locale.Say(new(2030, 3, 8, 23, 59, 0, DateTimeKind.Utc)));
+        }
+    }, new ClockInIndia());
 
     [Fact]
     public void Words_take_values_and_other_words_and_fall_into_heading_and_note() => Launch("English", _ =>

@@ -1,3 +1,4 @@
+using Windlings.Game.Cloud;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Game.Rewards;
@@ -42,6 +43,23 @@ public class AwardTests
         });
         float total = game.Ask(() => UserDataManager.Instance.achDetails[0].Current.totalScore);
         Assert.Equal([3, 2, 0, total, total], [After(3), After(2, set: true), After(-1), After(9999, set: true), After(-1)]);
+    }
+
+    [Fact]
+    public void Awards_that_are_open_follow_another_record()
+    {
+        using var game = new TestGame();
+        game.Do(() => UserDataManager.Instance.UpdateAchievementsProgress(Award.Levels, 999));
+        var window = game.Open<AchievementScreen>("AchievementScreen");
+        game.Pass(1);
+        Assert.True(window.Find("collect")!.Visible);
+        game.Do(() => DataBaseManager.Instance.ResetSyncData(null));
+        Assert.False(game.Press("AchievementScreen/collect"));
+        game.Do(() => UserDataManager.Instance.UpdateAchievementsProgress(Award.Levels, 999));
+        game.Do(() => UserProfile.Instance.OnRecordReplaced.Raise(true));
+        Assert.True(game.Press("AchievementScreen/collect"));
+        game.Pass(1);
+        Assert.Equal("AchievementCollectVideo", game.Front);
     }
 
     [Fact]

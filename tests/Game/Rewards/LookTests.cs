@@ -1,4 +1,5 @@
 using Windlings.Engine;
+using Windlings.Game.Cloud;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Game.Rewards;
@@ -29,6 +30,20 @@ public class LookTests
         game.Pass(1);
         Assert.Equal(("PurchaseSuccessfulPopup", 0, 3), (game.Front, player.GetTotalCoin(), player.playerShapeId));
         Assert.Equal(("0", "1"), (game.World.The<Preferences>().GetString("statusShape0"), game.World.The<Preferences>().GetString("statusShape3")));
+    }
+
+    [Fact]
+    public void A_tap_on_a_look_that_the_next_record_lacks_buys_nothing()
+    {
+        using var game = new TestGame();
+        game.Do(() => UserProfile.Instance._UserProfileData.AddToEnabled(LookKind.Shape, 6));
+        game.Open<CustomizeShopPopup>("CustomizeShopPopup");
+        game.Pass(1);
+        game.Press("CustomizeShopPopup/shapeItem_6");
+        game.Do(() => DataBaseManager.Instance.ResetSyncData(null));
+        game.Do(() => UserProfile.Instance.UpdateTotalCoin(2000, CoinType.freeCoins, false));
+        game.Pass(1);
+        Assert.Equal(("CustomizeShopPopup", 2050, 0), game.Ask(() => (game.Front, game.Goods().Coins, UserProfile.Instance.playerShapeId)));
     }
 
     [Fact]

@@ -78,6 +78,18 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
+    public void Who_goes_to_sign_in_gets_the_coins_that_were_offered()
+    {
+        int coins = device.Here.Coins;
+        string page = Page(Game);
+        File.WriteAllText(Path.Combine(server.Folder, "RemoteValues.json"), """{ "fb_login_reward": 7 }""");
+        Game.Do(() => RemoteConfig.Instance.FetchDataAsync());
+        Game.AwaitPeer(() => RemoteConfig.Instance.remoteConfigData.fb_login_reward == 7);
+        Finish(Game, page, "Ann");
+        Assert.Equal(("FbCoinsCollectPopup", coins + 100), (Game.Front, device.Here.Coins));
+    }
+
+    [Fact]
     public void The_photo_of_a_login_that_has_lapsed_leaves_the_menu()
     {
         SignIn(Game, "Ann");

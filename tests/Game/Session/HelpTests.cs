@@ -1,5 +1,7 @@
 using Windlings.Engine;
+using Windlings.Game.Frame;
 using Windlings.Game.Menus;
+using Windlings.Game.Profile;
 using Windlings.Game.Session;
 using Windlings.Rules;
 
@@ -128,6 +130,18 @@ public class HelpTests
         game.Tap(classic);
         game.Pass(2);
         Assert.Equal(("Gameplay", 1), (game.Front, game.World.The<Preferences>().GetInt("MainMenuTips")));
+    }
+
+    [Fact]
+    public void The_back_key_says_not_now_to_a_tip_that_may_be_declined()
+    {
+        using var game = new TestGame();
+        game.Do(() => StackManager.Instance.Open<HelpTipsPopup>("HelpTipsPopup")!
+            .OnPlayHelpTip(Tip.OnCustomizeHelpTip, MainMenu.Instance.Find("looks")!));
+        game.Pass(1);
+        game.Press(Key.Back);
+        game.Pass(1);
+        Assert.Equal(("MainMenu", 1), game.Ask(() => (game.Front, UserProfile.Instance.TimesGiven(Tip.OnCustomizeHelpTip))));
     }
 
     [Fact]

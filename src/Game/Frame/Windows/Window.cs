@@ -1,5 +1,6 @@
 using SkiaSharp;
 using Windlings.Engine;
+using Windlings.Game.Profile;
 using Windlings.Look;
 
 namespace Windlings.Game.Frame;
@@ -66,6 +67,7 @@ public abstract partial class Window : Behaviour
         World.Resized.Tell(this, _ => Rearrange());
         OrientationDetector.Instance.OnOrientationChanged.Tell(this, _ => Rearrange());
         LocaleManager.Instance.OnLocaleChangedEvent.Tell(this, _ => Renew());
+        UserProfile.Instance.OnRecordReplaced.Tell(this, _ => { if (IsBuilt) ShowRecord(); });
     }
 
     protected sealed override void OnStarted()
@@ -105,6 +107,9 @@ public abstract partial class Window : Behaviour
         Rearrange();
     }
 
+    /// <summary>The player's record has changed. A window that has made parts from the old one makes them anew.</summary>
+    protected virtual void ShowRecord() => Renew();
+
     /// <summary>A control of this window by its name.</summary>
     public Control? Find(string name) => Object.Below.Where(o => o.Name == name).Select(o => o.Get<Control>()).FirstOrDefault(c => c != null);
 
@@ -123,11 +128,11 @@ public abstract partial class Window : Behaviour
     }
 
     /// <summary>The landscape behind a full screen.</summary>
-    protected Ground Ground(Func<Theme> theme, Func<float> horizon)
+    protected Ground Ground(Func<Theme> theme, Func<float> horizon, Func<Action<SKCanvas, Theme, SKRect>?>? scenery = null)
     {
         var o = Object.Add("ground");
         o.Order = 0;
-        return o.With(new Ground(theme, horizon));
+        return o.With(new Ground(theme, horizon, scenery));
     }
 
     protected static void Put(Control control, float left, float top, float right, float bottom) =>

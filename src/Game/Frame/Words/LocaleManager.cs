@@ -1,3 +1,4 @@
+using System.Globalization;
 using SkiaSharp;
 using Windlings.Engine;
 
@@ -40,6 +41,15 @@ public sealed class LocaleManager : Singleton<LocaleManager>
         var text = GetTextFromID(id);
         foreach (var (key, value) in formations) text = text.Replace(key, value);
         return text;
+    }
+
+    /// <summary>A moment as the player says it, by the clock on their wall.</summary>
+    /// <param name="moment">In UTC.</param>
+    public string Say(DateTime moment)
+    {
+        string[] months = [.. GetTextFromID("txtMonths").Split(','), ""];      // some calendars have thirteen
+        return TimeZoneInfo.ConvertTimeFromUtc(moment, World.Device.Time.LocalTimeZone)
+            .ToString(GetTextFromID("txtMoment"), new DateTimeFormatInfo { MonthNames = months, MonthGenitiveNames = months });
     }
 
     /// <summary>The id of the first text that reads so in the present language, whatever its capitals; empty if there is none.</summary>

@@ -189,7 +189,11 @@ public sealed class LevelCompletedPopup : LevelEndPopup
             return;
         }
         var onward = ending.Go();
-        if (onward == Onward.Level) Load();
+        if (onward == Onward.Level)
+        {
+            RemoteConfig.Instance.TakeOver();
+            Load();
+        }
         else if (onward == Onward.Home) Leave();
     }
 

@@ -13,6 +13,7 @@ public sealed class GameModeSelection : Popup
     const double Rest = 1, Hop = 4.1;
 
     Card[] cards = [];
+    InfoMark burrs = null!;
 
     protected override Action Cross => Close;
 
@@ -29,13 +30,23 @@ public sealed class GameModeSelection : Popup
             Add("race", new Card(WayToPlay.Race, () => "txtRaceDesc", () => IsLocked) { Tapped = menu.OnMultiplayerButton, Gate = 1 }),
         ];
         Explain(cards[0], "ClassicModeHelpPopup");
-        if (!IsLocked) Explain(cards[1], "ExpertModeHelpPopup");
+        burrs = Explain(cards[1], "ExpertModeHelpPopup");
         IPart upright = new Grid(1, 16, cards) { Above = 24 }, lying = new Grid(3, 20, cards) { Above = 24 };
         return new() { Mood = Moods.Calm, First = [Title("txtChoose"), new Either(() => Lying ? lying : upright)] };
     }
 
-    void Explain(Card card, string window) =>
-        Add(window, new InfoMark { Tapped = () => StackManager.Instance.SpawnUIScreen(window), Gate = .7f }, card.Object).Pin(32, 32);
+    InfoMark Explain(Card card, string window)
+    {
+        var mark = Add(window, new InfoMark { Tapped = () => StackManager.Instance.SpawnUIScreen(window), Gate = .7f }, card.Object);
+        mark.Pin(32, 32);
+        return mark;
+    }
+
+    protected override void Arrange()
+    {
+        burrs.Visible = !IsLocked;
+        base.Arrange();
+    }
 
     /// <summary>Points at the first way, for somebody who hasn't played yet.</summary>
     public void OnDisplayHelpTips() => StackManager.Instance.Open<HelpTipsPopup>("HelpTipsPopup")!.OnPlayHelpTip(Tip.MainMenuTips, cards[0]);

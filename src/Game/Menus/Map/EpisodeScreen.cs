@@ -49,7 +49,6 @@ public sealed class EpisodeScreen : FullScreen, IPlayFlow
         purse = Add("coins", new Purse { AtRight = true });
         looks = Add("looks", new IconButton("brush") { Tapped = () => StackManager.Instance.SpawnUIScreen("CustomizeShopPopup") });
         LevelDownloadHandler.Instance.OnPackInstalled.Tell(this, Lengthen);
-        DataBaseManager.Instance.OnRecordReplaced.Tell(this, _ => ShowProgress());
         CustomizeShopPopup.OnShapeChanged.Tell(this, _ => Remake());
         CustomizeShopPopup.OnThemeChanged.Tell(this, _ => Remake());
         this.MindBanner();
@@ -135,14 +134,14 @@ public sealed class EpisodeScreen : FullScreen, IPlayFlow
 
     void Lengthen(GameModes mode)
     {
-        if (mode == Look.Mode) ShowProgress();
+        if (mode == Look.Mode) ShowRecord();
     }
 
     /// <summary>Lays the map out anew, at the level where the player is now.</summary>
-    void ShowProgress()
+    protected override void ShowRecord()
     {
         (Map, laidOut) = (new(), default);
-        Rearrange();
+        Renew();
     }
 
     /// <summary>Brings the sheet of a level into the middle.</summary>

@@ -49,7 +49,8 @@ public sealed partial class UserProfile
     public int GetPowerCount(GameDataType powerId) => powerId == GameDataType.HintPower ? _UserProfileData._HintPowerCount : 3;
 
     /// <summary>Adds hint powers, or takes them if the number is negative.</summary>
-    public void UpdatePowerCount(GameDataType powerId, int updateCount) => SetPowerCount(powerId, GetPowerCount(powerId) + updateCount);
+    public void UpdatePowerCount(GameDataType powerId, int updateCount) =>
+        SetPowerCount(powerId, UserProfileData.Sum(GetPowerCount(powerId), updateCount));
 
     public void SetPowerCount(GameDataType powerId, int count)
     {

@@ -21,6 +21,9 @@ public sealed partial class UserProfile : Singleton<UserProfile>
 
     public UserProfileData _UserProfileData { get; set; } = null!;
 
+    /// <summary>The player's record has changed under whatever shows it: it is another one, or has news from another machine.</summary>
+    public Signal<bool> OnRecordReplaced { get; } = new();
+
     Preferences Preferences => World.The<Preferences>();
 
     protected override void OnCreated()

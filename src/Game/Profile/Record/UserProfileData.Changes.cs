@@ -114,14 +114,17 @@ public sealed partial class UserProfileData
         UserProfileDataClassToXml(true);
     }
 
+    /// <summary>A sum that grows beyond the largest number stays there.</summary>
+    internal static int Sum(int one, int other) => (int)Math.Clamp((long)one + other, int.MinValue, int.MaxValue);
+
     /// <summary>Books coins. The balance may fall below zero: who spends looks first.</summary>
     public void setTotalCoinsInDatabase(int countsToUpdate, CoinType coinType, bool coinsFromAdmin)
     {
-        _TotalCoins += countsToUpdate;
+        _TotalCoins = Sum(_TotalCoins, countsToUpdate);
         int amount = Math.Abs(countsToUpdate);
-        if (coinsFromAdmin || coinType == CoinType.freeCoins) _FreeCoins += amount;
-        else if (coinType == CoinType.purchasedCoins) _PurchasedCoins += amount;
-        else _SpentCoins += amount;
+        if (coinsFromAdmin || coinType == CoinType.freeCoins) _FreeCoins = Sum(_FreeCoins, amount);
+        else if (coinType == CoinType.purchasedCoins) _PurchasedCoins = Sum(_PurchasedCoins, amount);
+        else _SpentCoins = Sum(_SpentCoins, amount);
         UserProfileDataClassToXml(true);
     }
 

@@ -26,8 +26,7 @@ public abstract class DuelScreen : FullScreen, IPlayFlow
     {
         base.OnCreated();
         Object.With(new Catch());
-        ground = Ground(() => Night, () => 0);
-        ground.Scenery = static (canvas, area) => Duel.Halves(canvas, area, lying: area.Width > area.Height);
+        ground = Ground(() => Night, () => 0, () => static (canvas, _, area) => Duel.Halves(canvas, area, lying: area.Width > area.Height));
     }
 
     protected override void Arrange() => ground.Ask();

@@ -16,8 +16,7 @@ public static class League
 
     public static Words Name(int league) => LeagNameList[league - 1];
 
-    /// <summary>Remote values may name more leagues than there are stars for.</summary>
-    public static int Of(int rank) => Math.Min(UserProfile.Instance.GetUserLeague(rank), Count);
+    public static int Of(int rank) => UserProfile.Instance.GetUserLeague(rank);
 
     public static int Begins(int league) =>
         RemoteConfig.Instance.remoteConfigData.multiplayer_Rank_Value_For_LeagueList.ElementAtOrDefault(league - 1);

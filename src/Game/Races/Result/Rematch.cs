@@ -55,8 +55,8 @@ public sealed class Rematch : Behaviour
     {
         if (World.Chance.OneOf(Remote.multiplayer_AI_RematchFrequency_List) != 1) return false;
         var (preferences, range) = (World.The<Preferences>(), Remote.AIRematchCapRange_List);
-        int count = preferences.GetInt("AIRematchCap") + 1, least = range.ElementAtOrDefault(0);
-        bool willing = count <= World.Chance.Next(least, Math.Max(least, range.ElementAtOrDefault(1)));
+        int count = preferences.GetInt("AIRematchCap") + 1;
+        bool willing = count <= World.Chance.Next(range[0], range[1]);
         preferences.SetInt("AIRematchCap", willing ? count : 0);
         return willing && RaceGate.IsOpenForMore;
     }
@@ -65,7 +65,7 @@ public sealed class Rematch : Behaviour
     public void Begin()
     {
         var times = Remote.ask_AI_rematch_timeRang_List;
-        if (IsComputer) Call(OnAIRematchBtnPressed, World.Chance.Between(times.ElementAtOrDefault(0), times.ElementAtOrDefault(1)));
+        if (IsComputer) Call(OnAIRematchBtnPressed, World.Chance.Between(times[0], times[1]));
         else if (!Match.isOtherPlayerConnected) Rooms.Instance.Disconnect();
         else if (Match.gotRematchStatus) Hear();
     }

@@ -12,7 +12,7 @@ sealed class TuningPanel : Control
     static readonly string[] Labels = ["Strength", "IQ", "Min", "Max"];
 
     static RemoteConfigData Remote => RemoteConfig.Instance.remoteConfigData;
-    static AILevel Level => Remote.multiplayer_AI is >= 0 and <= 2 ? (AILevel)Remote.multiplayer_AI : AILevel.Easy;
+    static AILevel Level => (AILevel)Remote.multiplayer_AI;
 
     Button m_Dropdown = null!;
     Field iqTxt = null!, minTxt = null!, maxTxt = null!;
@@ -43,7 +43,7 @@ sealed class TuningPanel : Control
         var (iq, min, max) = Remote.RowOf(Level)!.Value;
         Remote.SetRow(Level, (Read(iqTxt, iq), Read(minTxt, min), Read(maxTxt, max)));
 
-        static int Read(Field field, int otherwise) => int.TryParse(field.Value, out int value) ? value : otherwise;
+        static int Read(Field field, int otherwise) => int.TryParse(field.Value, out int value) && value >= 0 ? value : otherwise;
     }
 
     public override void Put(SKRect where)

@@ -17,11 +17,25 @@ public sealed class AchievementScreen : Popup
     protected override Sheet Fill()
     {
         list = Add("list", new Scroller { Tall = true, Above = 18, Ground = Ui.Paper });
+        LayRows();
+        return new() { Mood = Moods.Treat, LyingWidth = 1180, UprightWidth = 664, First = [Heading("txtAwards"), list] };
+    }
+
+    void LayRows()
+    {
         var awards = UserDataManager.Instance.achDetails.Index().Where(a => a.Item.isShow).ToLookup(a => a.Item.IsReady);
         AwardRow[] rows = [.. awards[true].Reverse().Concat(awards[false]).Select((a, place) => Row(a.Item, a.Index + 1, isFirst: place == 0))];
         Grid upright = new(1, 14, rows), lying = new(2, 16, rows);
         list.Holds = new Either(() => Lying ? lying : upright);
-        return new() { Mood = Moods.Treat, LyingWidth = 1180, UprightWidth = 664, First = [Heading("txtAwards"), list] };
+    }
+
+    protected override void ShowRecord()
+    {
+        CancelAll();
+        foreach (var row in list.Strip.Children.ToArray()) row.Destroy();
+        (collected, list.Enabled) = (null, true);
+        LayRows();
+        base.ShowRecord();
     }
 
     protected override SKRect Where(float width, float height) =>
@@ -52,7 +66,7 @@ public sealed class AchievementScreen : Popup
     /// <summary>The player is back from the coins. The list stands still until the row has gone on.</summary>
     public void OnReawrdVideoScreenBack()
     {
-        if (collected is { } row) Run(row.OnAchievementCollectAnim(done: () => list.Enabled = true));
+        if (collected is { } row) row.OnAchievementCollectAnim(done: () => list.Enabled = true);
         collected = null;
     }
 }

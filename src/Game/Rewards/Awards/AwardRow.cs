@@ -32,7 +32,9 @@ sealed class AwardRow(Achievements award) : Control
     }
 
     /// <summary>The reward has been collected: the bar empties, a star lights up, and the next target stands there, or a check.</summary>
-    public IEnumerator<Wait> OnAchievementCollectAnim(Action done)
+    public void OnAchievementCollectAnim(Action done) => Run(GoOn(done));
+
+    IEnumerator<Wait> GoOn(Action done)
     {
         yield return .5;
         Button.Visible = waits = false;

@@ -46,5 +46,5 @@ public static class GiftBarCalculator
 
     /// <summary>The step that a level is worth.</summary>
     public static float GetCurrentGiftIncreaseValue(float CurrentGiftbar) => CurrentGiftbar >= UserProfile.GiftBarLevel_1_AB ? 0
-        : UserProfile.GiftBarLevel_1_AB / Math.Max(1, Remote.GiftbarAttempt_Value_AB);
+        : UserProfile.GiftBarLevel_1_AB / Remote.GiftbarAttempt_Value_AB;
 }

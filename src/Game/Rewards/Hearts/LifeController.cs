@@ -13,8 +13,8 @@ public sealed class LifeController : Singleton<LifeController>
     Preferences Preferences => World.The<Preferences>();
     InfiniteEnergy Infinite => new(Preferences, World.Device.Time.GetUtcNow().ToUnixTimeSeconds());
 
-    public int maxLivesCount => Math.Max(1, Remote.Energy_maxLivesCount);
-    static int refillDurationSeconds => Math.Max(1, Remote.Energy_refillDurationSeconds);
+    public int maxLivesCount => Remote.Energy_maxLivesCount;
+    static int refillDurationSeconds => Remote.Energy_refillDurationSeconds;
 
     public int livesCount => Math.Min(hearts.Count, maxLivesCount);
     public bool IsFull => livesCount == maxLivesCount;

@@ -80,6 +80,12 @@ public sealed class CustomizeShopPopup : FullScreen
         Rearrange();
     }
 
+    protected override void ShowRecord()
+    {
+        specks.ChangeParticle(Profile.playerThemeId);
+        base.ShowRecord();
+    }
+
     /// <summary>The board takes over its new theme.</summary>
     protected override void OnDestroyed() => Gameplay.Instance?.ClosedCustomiseGameplay();
 

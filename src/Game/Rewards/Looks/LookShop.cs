@@ -13,7 +13,6 @@ namespace Windlings.Game.Rewards;
 /// <param name="changed">Tells others what was put on, if the window does.</param>
 sealed class LookShop(Window window, LookKind kind, Signal<int>? changed = null)
 {
-
     LookCard[] cards = [];
 
     static UserProfile Profile => UserProfile.Instance;

@@ -12,7 +12,7 @@ sealed class Dropdown(Words[] entries, Action changed) : Control
 
     Control? list;
 
-    public int Index { get; private set; }
+    public int Index { get; set; }
     public string Chosen => entries[Index].ToString();
     public bool IsWrong { get; set { field = value; Refresh(); } }
 

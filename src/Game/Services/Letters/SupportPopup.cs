@@ -1,15 +1,12 @@
-using Windlings.Game.Cloud;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
 using Windlings.Rules;
 
 namespace Windlings.Game.Services;
 
-/// <summary>A letter to the makers. The form keeps its text until the letter has arrived.</summary>
+/// <summary>A letter to the makers. The form shows one that was sent until it has arrived, also when it is opened anew.</summary>
 public sealed class SupportPopup : Form
 {
-    const double Patience = 15;
-
     Field MessageText = null!;
     Dropdown dropdown = null!;
     Button send = null!;
@@ -22,6 +19,9 @@ public sealed class SupportPopup : Form
         dropdown = Add("subject", new Dropdown(subjects, OnValueChange) { Above = 8 });
         MessageText = Lines("message");
         send = Primary("send", "txtSend", "mail", OnSendButton);
+        if (Letterbox.Instance.Letter is { } letter)
+            (EmailText.Value, dropdown.Index, MessageText.Value) = (letter.Address, letter.Subject, letter.Message);
+        send.Enabled = !Letterbox.Instance.IsUnderWay;
         return Lay(heading, email, Labelled("txtAbout", "txtMissSubject", () => dropdown.IsWrong, dropdown),
             MessageEntry(MessageText), send);
     }
@@ -54,26 +54,20 @@ public sealed class SupportPopup : Form
         if (EmailText.IsWrong || MessageText.IsWrong || dropdown.IsWrong) return;
 
         send.Enabled = false;
-        Call(Failed, Patience);
-        DataBaseManager.Instance.SendSupportDataToAWS(Address, MessageText.Value, dropdown.Chosen, Answered);
+        Letterbox.Instance.Send(new(Address, dropdown.Index, MessageText.Value), dropdown.Chosen);
     }
 
-    /// <summary>The window may have gone by now, or given up.</summary>
-    void Answered(bool arrived)
+    /// <summary>The letter has arrived.</summary>
+    internal void Leave()
     {
-        if (arrived)
-        {
-            dropdown.Shut();
-            Close();
-            Toast.Show(StackManager.Instance.UICanvas, "Support_Notification", "txtLetterSent");
-        }
-        else if (IsPending(Failed)) Failed();
+        if (IsBuilt) dropdown.Shut();
+        Close();
     }
 
-    void Failed()
+    /// <summary>It hasn't.</summary>
+    internal void Failed()
     {
-        Cancel(Failed);
-        send.Enabled = true;
+        if (IsBuilt) send.Enabled = true;
         StackManager.Instance.SpawnUIScreen("ConnectionLostPopup");
     }
 }

@@ -29,6 +29,11 @@ public sealed partial class FacebookManager : Singleton<FacebookManager>
     /// <summary>The account that signed in last.</summary>
     public string meId { get; set; } = Wire.NoAccount;
 
+    int? offered;
+
+    /// <summary>Coins for an account's first link. Who has gone to sign in gets what they were offered, however long that takes.</summary>
+    public int LinkReward => offered ?? RemoteConfig.Instance.remoteConfigData.fb_login_reward;
+
     public string meName { get; private set; } = "";
     public SKImage? mePhoto { get; private set; }
     public Dictionary<string, string> permissionList { get; } = [];
@@ -98,6 +103,7 @@ public sealed partial class FacebookManager : Singleton<FacebookManager>
     {
         string farewell = new Words("txtBackToGame").ToString();
         bool opened = false;
+        offered = LinkReward;
         asking?.Cancel();
         asking = Send(cancel => accounts.SignIn(Wire.PublicProfile, page => HandIn(() => Open(page)), farewell, cancel), outcome =>
         {

@@ -26,7 +26,7 @@ public sealed class LoginToFacebookPopup : Popup
     /// <summary>Only English leaves room for the coin.</summary>
     static void PaintReward(SKCanvas canvas, SKRect r)
     {
-        string text = new Words("txtAndGet", RemoteConfig.Instance.remoteConfigData.fb_login_reward).ToString();
+        string text = new Words("txtAndGet", FacebookManager.Instance.LinkReward).ToString();
         if (LocaleManager.Instance.currentLocale.languageLocale == "EN") Widgets.Amount(canvas, r.MidX, r.MidY, 30, text, Treasures.Coin);
         else Text.Draw(canvas, text, r.MidX, r.MidY, 30, Ui.Ink, weight: Weight.Black, maxWidth: r.Width);
     }
@@ -42,7 +42,7 @@ public sealed class LoginToFacebookPopup : Popup
 /// <summary>"FbCoinsCollectPopup": the coins for an account's first link. They are in the purse already.</summary>
 public sealed class FacebookCollectCoin : Popup
 {
-    readonly int reward = RemoteConfig.Instance.remoteConfigData.fb_login_reward;
+    readonly int reward = FacebookManager.Instance.LinkReward;
 
     protected override Sheet Fill() => new()
     {

@@ -35,8 +35,8 @@ public sealed class HelpTipsPopup : Window
         lifted = OtherObject.Lift(target.Object);
     }
 
-    /// <summary>The back key doesn't answer for the player.</summary>
-    public override bool AllowsBack() => isButtonClicked;
+    /// <summary>The back key means "Not now", where one may say so.</summary>
+    public override bool AllowsBack() => isButtonClicked || panel?.Skip != null;
 
     void OnTargetClicked()
     {

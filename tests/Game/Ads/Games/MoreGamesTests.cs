@@ -45,6 +45,7 @@ public sealed class MoreGamesTests
         using var game = WithStore();
         var links = game.Links();
         game.HaveOtherGames();
+        game.Stored().SetString("MoreGames_LastSelectedGameParent", "GONE");        // it has left the list
         game.Go("games", "bannerParent", "PIP", "children", "LEO", "back", "games", "bannerChild", "everyone", "bannerParent");
         Assert.Equal([Link("otto"), Link("leo"), Link("pip")], links);
         Assert.True(((GameIcon)Front(game).Find("PIP")!).IsChosen);
@@ -76,15 +77,13 @@ public sealed class MoreGamesTests
         Assert.Equal((expected, "OTTO"), (page(), game.Stored().GetString("MoreGames_LastSelectedGameParent")));
     }
 
-    [Theory]
-    [InlineData("2.5", 2.5)]
-    [InlineData("0.5", 6)]
-    [InlineData("fast", 6)]
-    public void Pages_turn_by_themselves_and_a_swipe_meanwhile_counts_once(string setting, double seconds)
+    [Fact]
+    public void Pages_turn_by_themselves_and_a_swipe_meanwhile_counts_once()
     {
+        const double seconds = 2.5;
         using var game = new TestGame(1280, 800);
         game.Pass(3);
-        game.Do(() => RemoteConfig.Instance.remoteConfigData.spotad_swipeanimation_speed = setting);
+        game.Do(() => RemoteConfig.Instance.remoteConfigData.spotad_swipeanimation_speed = "2.5");
         var page = OpenLying(game);
         game.Press("MoreGamesMainMenu/PIP");        // the wait begins anew
         game.Pass(seconds + .1);

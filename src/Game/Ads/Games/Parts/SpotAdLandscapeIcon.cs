@@ -10,7 +10,7 @@ public sealed class SpotAdLandscapeIcon : GameBanner
 
     protected override void OnStarted()
     {
-        int seconds = Math.Max(1, RemoteConfig.Instance.remoteConfigData.spotad_housead_landscapebanner_change_speed);
+        int seconds = RemoteConfig.Instance.remoteConfigData.spotad_housead_landscapebanner_change_speed;
         Delay = .3f;
         ChangeBanner();
         Call(ChangeBanner, seconds, every: seconds);

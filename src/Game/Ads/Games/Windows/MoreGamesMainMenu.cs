@@ -1,4 +1,3 @@
-using System.Globalization;
 using SkiaSharp;
 using Windlings.Game.Frame;
 using Windlings.Game.Profile;
@@ -9,7 +8,7 @@ namespace Windlings.Game.Ads;
 public class MoreGamesMainMenu : GamesScreen
 {
     const string TabKey = "MoreGames_LastSelectedTab", SeenKey = "isChildTabOpen";
-    const float BannerHeight = 328, UsualSeconds = 6;
+    const float BannerHeight = 328;
 
     Section[] sections = [];
     Control? coming;
@@ -46,9 +45,7 @@ public class MoreGamesMainMenu : GamesScreen
 
     protected override IEnumerable<string> Packages => Open.Games.Select(game => game.PackageName);
 
-    static float SwipAnimationSpeed =>
-        float.TryParse(RemoteConfig.Instance.remoteConfigData.spotad_swipeanimation_speed, CultureInfo.InvariantCulture, out float seconds)
-        && float.IsFinite(seconds) && seconds >= 1 ? seconds : UsualSeconds;
+    static float SwipAnimationSpeed => Constants.FloatParseHandle(RemoteConfig.Instance.remoteConfigData.spotad_swipeanimation_speed);
 
     protected override void Build()
     {
@@ -109,7 +106,8 @@ public class MoreGamesMainMenu : GamesScreen
         }
         RefreshTabs();
         if (!HasBanners) return;
-        if (Preferences.GetString(Open.Key) is { Length: > 0 } remembered) IconSelectioHelper(remembered);
+        string remembered = Preferences.GetString(Open.Key);        // it may have left the list
+        if (Open.Games.Any(game => game.GameId == remembered)) IconSelectioHelper(remembered);
         else if (Open.Games is [var first, ..]) IconSelectioHelper(first.GameId);
     }
 

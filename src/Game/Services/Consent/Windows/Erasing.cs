@@ -1,4 +1,3 @@
-using System.Globalization;
 using Windlings.Game.Frame;
 using Windlings.Look;
 
@@ -9,6 +8,13 @@ public sealed class PersonalizeLegal : ConsentPopup
 {
     protected override Action Cross => Close;
 
+    /// <summary>A request that was made or withdrawn elsewhere may become known while it is open.</summary>
+    protected override void OnOpened()
+    {
+        base.OnOpened();
+        Consent.OnErasureHeard.Tell(this, _ => Renew());
+    }
+
     protected override Sheet Fill() => new()
     {
         Mood = Moods.Ask,
@@ -18,7 +24,7 @@ public sealed class PersonalizeLegal : ConsentPopup
             Title("txtLegal"),
             Answer("privacy", "txtPrivacy", "lock", LegalPage.OpenPrivacy).Blocking(.3f),
             Answer("terms", "txtTerms", "info", LegalPage.OpenTerms).Blocking(.3f),
-            Answer("data", Consent.IsDeleteRequestInProcess() ? "txtErasing" : "txtErase", "trash", OnDataRequest),
+            Answer("data", Words.Live(() => Consent.IsDeleteRequestInProcess() ? "txtErasing" : "txtErase"), "trash", OnDataRequest),
         ],
     };
 
@@ -61,7 +67,7 @@ public abstract class PendingErasure : ConsentPopup
     protected Control Date() => Free("date", 64, (c, r) =>
     {
         Widgets.Well(c, r, 22);
-        string date = end?.ToString("MMMM d, yyyy hh:mm tt", CultureInfo.InvariantCulture) + " UTC";
+        string date = end is { } moment ? LocaleManager.Instance.Say(moment) : "";
         Text.Draw(c, date, r.MidX, r.MidY, 25, Ui.Ink, weight: Weight.Black, maxWidth: r.Width - 32);
     }, above: 10);
 
