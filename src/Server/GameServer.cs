@@ -74,6 +74,7 @@ public sealed class GameServer(WebApplication app, FileStream hold) : IAsyncDisp
         builder.Logging.AddProvider(new FaultLog(options.Log)).SetMinimumLevel(LogLevel.Warning)
             .AddFilter("Microsoft.AspNetCore.DataProtection", LogLevel.Error)
             .AddFilter("Microsoft.AspNetCore.Server.Kestrel", LogLevel.Error)       // it warns whenever the machine is busy
+            .AddFilter("OpenIddict", LogLevel.Error)        // it warns of a code that somebody else redeems, and tells them too
             .AddFilter("Microsoft.Extensions.Hosting", LogLevel.Critical);      // a failed start is thrown as well
         builder.Services.AddRouting()
             .AddSingleton(options).AddSingleton(options.Time).AddSingleton(folder).AddSingleton(Settings.Read(folder))
