@@ -2,24 +2,86 @@ using Microsoft.AspNetCore.Http.Features;
 
 namespace Windlings.Server.Frame;
 
+/// <summary>The memory that the bodies of all requests share, since anybody can send one.</summary>
+public sealed class BodyMemory
+{
+    public const int MostBytes = 256 << 20;
+
+    int free = MostBytes;
+
+    /// <summary>A part of it, which goes back with the request.</summary>
+    public sealed class Share(BodyMemory memory) : IDisposable
+    {
+        int held;
+
+        /// <returns>Whether there was room. Small bodies always get theirs.</returns>
+        public bool Grow(int bytes)
+        {
+            int more = bytes - held;
+            if (Interlocked.Add(ref memory.free, -more) < 0 && bytes > Bodies.MostBytes)
+            {
+                Interlocked.Add(ref memory.free, more);
+                return false;
+            }
+            held = bytes;
+            return true;
+        }
+
+        public void Dispose() => Interlocked.Add(ref memory.free, Interlocked.Exchange(ref held, 0));
+    }
+}
+
 static class Bodies
 {
     /// <summary>What a request may send to a service that sets no limit of its own.</summary>
     public const int MostBytes = 64 << 10;
 
-    /// <summary>The whole body. None if it has more than <paramref name="most"/> bytes or breaks off.</summary>
-    public static async Task<byte[]?> Body(this HttpContext http, int most = MostBytes)
+    /// <summary>The whole body. It takes memory as it arrives: what length was announced counts only once a megabyte is there.</summary>
+    /// <exception cref="BadHttpRequestException">
+    /// It has more than <paramref name="most"/> bytes, breaks off or comes too slowly, or it is large and there is no memory for it now.
+    /// </exception>
+    public static async Task<byte[]> Body(this HttpContext http, int most = MostBytes)
     {
         if (http.Features.Get<IHttpMaxRequestBodySizeFeature>() is { IsReadOnly: false } limit) limit.MaxRequestBodySize = most;
+        var share = new BodyMemory.Share(http.RequestServices.GetRequiredService<BodyMemory>());
+        http.Response.RegisterForDispose(share);
+
+        // Where no length was announced, Kestrel refuses the first byte too many.
+        int end = (int)Math.Min(http.Request.ContentLength ?? int.MaxValue, most + 1), length = 0, read;
+        byte[] bytes = [];
         try
         {
-            using var body = new MemoryStream();
-            await http.Request.Body.CopyToAsync(body);
-            return body.ToArray();
+            do
+            {
+                if (length == bytes.Length && length < end)
+                {
+                    int size = length < 1 << 20 ? Math.Min(end, Math.Max(2 * length, 4096)) : end;
+                    if (!share.Grow(size)) throw new BadHttpRequestException("The server is busy. Try again later.", 503);
+                    Array.Resize(ref bytes, size);
+                }
+                read = await http.Request.Body.ReadAsync(bytes.AsMemory(length), http.RequestAborted);
+                length += read;
+            }
+            while (read > 0);
         }
-        catch (Exception fault) when (fault is IOException or OperationCanceledException)
+        catch (Exception fault) when (fault is OperationCanceledException or IOException and not BadHttpRequestException)
         {
-            return null;
+            throw new BadHttpRequestException("The body breaks off.", fault);
+        }
+        if (length < bytes.Length) Array.Resize(ref bytes, length);
+        return bytes;
+    }
+
+    /// <summary>Answers a request whose body can't be had.</summary>
+    public static async Task Refuse(HttpContext http, RequestDelegate next)
+    {
+        try
+        {
+            await next(http);
+        }
+        catch (BadHttpRequestException fault) when (!http.Response.HasStarted)
+        {
+            http.Response.StatusCode = fault.StatusCode;
         }
     }
 }

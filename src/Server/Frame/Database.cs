@@ -4,21 +4,28 @@ using Microsoft.Data.Sqlite;
 namespace Windlings.Server.Frame;
 
 /// <summary>
-/// The server's SQLite file. Jobs run one after another on its thread, each whole or not at all, and are on disk before they
-/// answer. All that wait share one commit, which is what makes many writes a second affordable.
+/// The server's SQLite file. Jobs that write run one after another on its thread, each whole or not at all, and are on disk before
+/// they answer. All that wait share one commit, which is what makes many writes a second affordable. Those that only read don't wait
+/// for them.
 /// </summary>
 public sealed class Database : IDisposable
 {
-    const int MostInOneCommit = 256;
+    const int MostInOneCommit = 256, MostReaders = 4;
 
+    /// <summary>While reads overlap without a gap, SQLite doesn't begin its write-ahead log anew by itself.</summary>
+    const long LongestLog = 64 << 20;
+
+    readonly string path;
     readonly Sql sql;
     readonly BlockingCollection<Job> waiting = [];
     readonly Thread thread;
+    readonly SemaphoreSlim reading = new(MostReaders), takingLong = new(1);
+    readonly ConcurrentBag<Sql> readers = [];
 
     public Database(ServerFolder folder)
     {
-        sql = new(folder.Kept("server.db", () => ""));
-        sql.Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA secure_delete = ON");
+        sql = new(path = folder.Kept("server.db", () => ""));
+        sql.Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA secure_delete = ON; PRAGMA busy_timeout = 5000");
         thread = new(Work) { Name = "Database", IsBackground = true };
         thread.Start();
     }
@@ -31,7 +38,56 @@ public sealed class Database : IDisposable
         return result;
     }
 
-    public Task Run(Action<Sql> work) => Add(new(work));
+    /// <param name="takesLong">
+    /// Only one such job is under way at a time, so the others wait for one at most. See also <see cref="Sql.TakeLong"/>.
+    /// </param>
+    public async Task Run(Action<Sql> work, bool takesLong = false)
+    {
+        if (!takesLong)
+            try
+            {
+                await Add(new(work));
+                return;
+            }
+            catch (TakesLongException) { }
+
+        await takingLong.WaitAsync();
+        try
+        {
+            await Add(new(work) { TakesLong = true });
+        }
+        finally
+        {
+            takingLong.Release();
+        }
+    }
+
+    /// <summary>For a job that changes nothing. It sees all that was written when it began, and nothing that is written meanwhile.</summary>
+    public async Task<T> Read<T>(Func<Sql, T> work)
+    {
+        await reading.WaitAsync();
+        try
+        {
+            return await Task.Run(() =>
+            {
+                if (!readers.TryTake(out var reader)) reader = new(path, readOnly: true);
+                try
+                {
+                    reader.Run("BEGIN");
+                    return work(reader);
+                }
+                finally
+                {
+                    reader.Abandon();
+                    readers.Add(reader);
+                }
+            });
+        }
+        finally
+        {
+            reading.Release();
+        }
+    }
 
     Task Add(Job job)
     {
@@ -50,7 +106,13 @@ public sealed class Database : IDisposable
     }).GetAwaiter().GetResult();
 
     /// <summary>Empties SQLite's write-ahead log, in which what has been deleted can still be read.</summary>
-    public Task Scrub() => Add(new(sql => sql.Run("PRAGMA wal_checkpoint(TRUNCATE)")) { IsAfterCommit = true });
+    public Task Scrub() => Add(new(EmptyLog) { IsAfterCommit = true });
+
+    static void EmptyLog(Sql sql)
+    {
+        if (sql.Rows("PRAGMA wal_checkpoint(TRUNCATE)", row => row.GetInt32(0)).First() != 0)
+            throw new SqliteException("The write-ahead log is being read.", SQLitePCL.raw.SQLITE_BUSY);
+    }
 
     void Work()
     {
@@ -65,6 +127,7 @@ public sealed class Database : IDisposable
                 sql.Run("COMMIT");
                 foreach (var job in batch.Where(job => job.IsAfterCommit)) job.Try(sql);
                 foreach (var job in batch) job.End(job.Fault);
+                if (new FileInfo(path + "-wal") is { Exists: true, Length: > LongestLog }) new Job(EmptyLog).Try(sql);
             }
             catch (SqliteException fault)
             {
@@ -77,6 +140,7 @@ public sealed class Database : IDisposable
     void Attempt(Job job)
     {
         sql.Run("SAVEPOINT job");
+        sql.MayTakeLong = job.TakesLong;
         job.Try(sql);
         if (job.Fault != null) sql.Run("ROLLBACK TO job");
         sql.Run("RELEASE job");
@@ -86,6 +150,10 @@ public sealed class Database : IDisposable
     {
         waiting.CompleteAdding();
         thread.Join();
+        for (int i = 0; i < MostReaders; i++) reading.Wait();
+        reading.Dispose();
+        foreach (var reader in readers) reader.Dispose();
+        takingLong.Dispose();
         sql.Dispose();
     }
 
@@ -93,6 +161,8 @@ public sealed class Database : IDisposable
     {
         /// <summary>It can't run inside a transaction.</summary>
         public bool IsAfterCommit { get; init; }
+
+        public bool TakesLong { get; init; }
 
         public Exception? Fault { get; private set; }
 

@@ -8,10 +8,20 @@ public sealed class Sql : IDisposable
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> prepared = [];
 
-    internal Sql(string path)
+    internal Sql(string path, bool readOnly = false)
     {
-        connection = new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
+        var mode = readOnly ? SqliteOpenMode.ReadOnly : SqliteOpenMode.ReadWriteCreate;
+        connection = new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, Mode = mode }.ToString());
         connection.Open();
+        MayTakeLong = readOnly;
+    }
+
+    internal bool MayTakeLong { get; set; }
+
+    /// <summary>To be called by a job that finds much to do. It begins anew then, once no other such job is under way.</summary>
+    public void TakeLong()
+    {
+        if (!MayTakeLong) throw new TakesLongException();
     }
 
     /// <summary>Tells how many rows have changed.</summary>
@@ -53,3 +63,5 @@ public sealed class Sql : IDisposable
         connection.Dispose();
     }
 }
+
+sealed class TakesLongException : Exception;

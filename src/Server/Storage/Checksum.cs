@@ -8,10 +8,10 @@ namespace Windlings.Server.Storage;
 static class Checksum
 {
     /// <summary>Refuses bytes that don't fit. A header that holds no checksum passes.</summary>
-    public static void Check(string header, string value, byte[] bytes)
+    public static void Check(string header, string value, ArraySegment<byte> bytes)
     {
         using var algorithm = Algorithm(header);
-        if (algorithm != null && Convert.ToBase64String(algorithm.ComputeHash(bytes)) != value)
+        if (algorithm != null && Convert.ToBase64String(algorithm.ComputeHash(bytes.Array!, bytes.Offset, bytes.Count)) != value)
             throw new RefusalException("BadDigest", $"The body doesn't fit its {header}.");
     }
 

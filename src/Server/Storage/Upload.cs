@@ -9,11 +9,11 @@ static class Upload
 {
     const int MostBytes = 64 << 20;
 
-    public static async Task<byte[]> Read(HttpContext http, Signature signature, string form)
+    public static async Task<ArraySegment<byte>> Read(HttpContext http, Signature signature, string form)
     {
-        byte[] body = await http.Body(MostBytes) ?? throw new RefusalException("EntityTooLarge", "An object may have 64 MB.");
+        byte[] body = await http.Body(MostBytes);
         string trailer = "";
-        byte[] bytes = form switch
+        ArraySegment<byte> bytes = form switch
         {
             "UNSIGNED-PAYLOAD" => body,
             "STREAMING-UNSIGNED-PAYLOAD-TRAILER" => Joined(body, null, out trailer),
@@ -28,10 +28,12 @@ static class Upload
     }
 
     /// <summary>A chunk is a line with its size and perhaps its signature, and a line of bytes. An empty one ends them.</summary>
+    /// <param name="body">Its beginning takes up the joined bytes.</param>
     /// <param name="trailer">The headers that follow.</param>
-    static byte[] Joined(ReadOnlySpan<byte> rest, Signature? signature, out string trailer)
+    static ArraySegment<byte> Joined(byte[] body, Signature? signature, out string trailer)
     {
-        using var whole = new MemoryStream();
+        ReadOnlySpan<byte> rest = body;
+        int length = 0;
         while (true)
         {
             int end = rest.IndexOf("\r\n"u8);
@@ -45,9 +47,10 @@ static class Upload
             if (size == 0)
             {
                 trailer = Encoding.ASCII.GetString(rest[(end + 2)..]);
-                return whole.ToArray();
+                return new(body, 0, length);
             }
-            whole.Write(chunk);
+            chunk.CopyTo(body.AsSpan(length));
+            length += chunk.Length;
             rest = rest[Math.Min(end + 2 + chunk.Length + 2, rest.Length)..];
         }
     }
