@@ -7,6 +7,9 @@ namespace Windlings.Server.Tables;
 /// <summary>The rows of all tables, as SQLite holds them: each as its JSON, beside the values by which it is found.</summary>
 public static class Items
 {
+    /// <summary>No row that the game writes is as large. To change one takes as long as dozens of others.</summary>
+    const int LargeRow = 32 * 1024;
+
     public const string Schema = """
         CREATE TABLE IF NOT EXISTS Items (
             Tab TEXT NOT NULL, Hash TEXT NOT NULL, Range TEXT NOT NULL, FacebookId TEXT, Apple_Id TEXT, Item TEXT NOT NULL,
@@ -16,20 +19,29 @@ public static class Items
         """;
 
     public static Item? Get(this Sql sql, Table table, string hash, string range = "") =>
-        sql.Rows("SELECT Item FROM Items WHERE Tab = $1 AND Hash = $2 AND Range = $3", Read, table.Name, hash, range).FirstOrDefault();
+        sql.Rows("SELECT Item FROM Items WHERE Tab = $1 AND Hash = $2 AND Range = $3", row => Read(row, sql), table.Name, hash, range)
+            .FirstOrDefault();
 
-    public static void Put(this Sql sql, Table table, Item item)
+    /// <param name="json">The item as it is stored, if that is known.</param>
+    public static void Put(this Sql sql, Table table, Item item, byte[]? json = null)
     {
-        if (item.Count > Item.MostAttributes || item.Bytes > Item.MostBytes)
-            throw RefusalException.Invalid("The item is larger than 400 KB or has more than 200 attributes.");
         string? Indexed(string name) => table.Accounts.Contains(name) && item.ContainsKey(name) ? Table.KeyText(item, name) : null;
 
         var (hash, range) = table.KeyOf(item);
-        string json = JsonSerializer.Serialize(item, JsonProtocol.Json);
+        json ??= Stored(item);
+        if (json.Length > LargeRow) sql.TakeLong();
         sql.Run("""
-            INSERT INTO Items VALUES ($1, $2, $3, $4, $5, $6)
-            ON CONFLICT DO UPDATE SET FacebookId = $4, Apple_Id = $5, Item = $6
+            INSERT INTO Items VALUES ($1, $2, $3, $4, $5, CAST($6 AS TEXT))
+            ON CONFLICT DO UPDATE SET FacebookId = $4, Apple_Id = $5, Item = CAST($6 AS TEXT)
             """, table.Name, hash, range, Indexed(Table.FacebookId), Indexed(Table.AppleId), json);
+    }
+
+    /// <summary>The row as its JSON, in which a letter may take up to six bytes.</summary>
+    internal static byte[] Stored(Item item)
+    {
+        if (item.Count <= Item.MostAttributes && JsonSerializer.SerializeToUtf8Bytes(item, JsonProtocol.Json) is { Length: <= Item.MostBytes } json)
+            return json;
+        throw RefusalException.Invalid("The item takes more than 400 KB or has more than 200 attributes.");
     }
 
     /// <summary>Without a range: all rows of that hash key.</summary>
@@ -52,8 +64,15 @@ public static class Items
         string order = forward ? "Hash, Range" : "Hash DESC, Range DESC";
         var (hash, range) = after == null ? default : table.KeyOf(after);
         return sql.Rows($"SELECT Item FROM Items WHERE Tab = $1 {chosen} {rest} ORDER BY {order}",
-            Read, table.Name, with?.Value, hash, range);
+            row => Read(row, sql), table.Name, with?.Value, hash, range);
     }
 
-    static Item Read(SqliteDataReader row) => JsonSerializer.Deserialize<Item>(row.GetString(0), JsonProtocol.Json)!;
+    static Item Read(SqliteDataReader row, Sql sql)
+    {
+        byte[] json = row.GetFieldValue<byte[]>(0);
+        if (json.Length > LargeRow) sql.TakeLong();
+        var item = JsonSerializer.Deserialize<Item>(json, JsonProtocol.Json)!;
+        item.Bytes = json.Length;
+        return item;
+    }
 }
