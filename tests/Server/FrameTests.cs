@@ -82,7 +82,7 @@ public class FrameTests
         [
             database.Run(_ => { gate.Wait(); order.Enqueue("long"); }, takesLong: true),
             database.Run(_ => order.Enqueue("long"), takesLong: true),
-            database.Run(sql => { sql.TakeLong(); order.Enqueue("found long"); }),
+            database.Run(sql => { sql.Handle(1 << 20); order.Enqueue("found long"); }),
             database.Run(_ => order.Enqueue("short")),
         ];
         Assert.Equal(1, await database.Read(sql => sql.Rows("SELECT 1", row => row.GetInt32(0)).First()));

@@ -10,7 +10,7 @@ namespace Windlings.Server.Frame;
 /// </summary>
 public sealed class Database : IDisposable
 {
-    const int MostInOneCommit = 256, MostReaders = 4;
+    const int MostInOneCommit = 256;
 
     /// <summary>While reads overlap without a gap, SQLite doesn't begin its write-ahead log anew by itself.</summary>
     const long LongestLog = 64 << 20;
@@ -19,13 +19,14 @@ public sealed class Database : IDisposable
     readonly Sql sql;
     readonly BlockingCollection<Job> waiting = [];
     readonly Thread thread;
-    readonly SemaphoreSlim reading = new(MostReaders), takingLong = new(1);
-    readonly ConcurrentBag<Sql> readers = [];
+    readonly SemaphoreSlim takingLong = new(1);
+    readonly Readers readers;
 
     public Database(ServerFolder folder)
     {
         sql = new(path = folder.Kept("server.db", () => ""));
-        sql.Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA secure_delete = ON; PRAGMA busy_timeout = 5000");
+        sql.Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA secure_delete = ON; PRAGMA busy_timeout = 1000");
+        readers = new(path);
         thread = new(Work) { Name = "Database", IsBackground = true };
         thread.Start();
     }
@@ -39,7 +40,7 @@ public sealed class Database : IDisposable
     }
 
     /// <param name="takesLong">
-    /// Only one such job is under way at a time, so the others wait for one at most. See also <see cref="Sql.TakeLong"/>.
+    /// Only one such job is under way at a time, so the others wait for one at most. See also <see cref="Sql.Handle"/>.
     /// </param>
     public async Task Run(Action<Sql> work, bool takesLong = false)
     {
@@ -63,31 +64,7 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>For a job that changes nothing. It sees all that was written when it began, and nothing that is written meanwhile.</summary>
-    public async Task<T> Read<T>(Func<Sql, T> work)
-    {
-        await reading.WaitAsync();
-        try
-        {
-            return await Task.Run(() =>
-            {
-                if (!readers.TryTake(out var reader)) reader = new(path, readOnly: true);
-                try
-                {
-                    reader.Run("BEGIN");
-                    return work(reader);
-                }
-                finally
-                {
-                    reader.Abandon();
-                    readers.Add(reader);
-                }
-            });
-        }
-        finally
-        {
-            reading.Release();
-        }
-    }
+    public Task<T> Read<T>(Func<Sql, T> work) => readers.Read(work);
 
     Task Add(Job job)
     {
@@ -140,7 +117,7 @@ public sealed class Database : IDisposable
     void Attempt(Job job)
     {
         sql.Run("SAVEPOINT job");
-        sql.MayTakeLong = job.TakesLong;
+        sql.BeginJob(job.TakesLong);
         job.Try(sql);
         if (job.Fault != null) sql.Run("ROLLBACK TO job");
         sql.Run("RELEASE job");
@@ -150,9 +127,7 @@ public sealed class Database : IDisposable
     {
         waiting.CompleteAdding();
         thread.Join();
-        for (int i = 0; i < MostReaders; i++) reading.Wait();
-        reading.Dispose();
-        foreach (var reader in readers) reader.Dispose();
+        readers.Dispose();
         takingLong.Dispose();
         sql.Dispose();
     }

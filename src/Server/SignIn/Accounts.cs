@@ -7,7 +7,7 @@ namespace Windlings.Server.SignIn;
 sealed record Admission(string? Account, string Complaint = "");
 
 /// <summary>Names and the hashes of their passwords. A new name makes an account.</summary>
-sealed class Accounts
+sealed class Accounts : IDisposable
 {
     public const int LongestName = 40, ShortestPassword = 8, LongestPassword = 200;
     /// <summary>From so many wrong passwords on those who try again must wait: whoever sent them, or anybody, lest the owner is kept out.</summary>
@@ -16,6 +16,10 @@ sealed class Accounts
     const int LongestWait = 300, TriesKept = 24 * 60 * 60;
 
     readonly PasswordHasher<Accounts> hasher = new();
+
+    /// <summary>To hash a password is slow on purpose. Those who sign in leave most of the processor to the others.</summary>
+    readonly SemaphoreSlim hashing = new(Math.Max(1, Environment.ProcessorCount / 4));
+
     readonly Database database;
     readonly TimeProvider time;
 
@@ -54,7 +58,7 @@ sealed class Accounts
         if (await database.Run(sql => Try(sql, name, sender, now)) is not { } account)
             return await Open(name, password, sender);
         if (now < account.NotBefore) return new(null, $"Too many wrong passwords. Try again in {account.NotBefore - now} s.");
-        if (hasher.VerifyHashedPassword(this, account.Hash, password) == PasswordVerificationResult.Failed)
+        if (await Slowly(() => hasher.VerifyHashedPassword(this, account.Hash, password)) == PasswordVerificationResult.Failed)
             return new(null, "That isn't this name's password. If you are new here, the name is taken.");
 
         await database.Run(sql =>
@@ -90,11 +94,26 @@ sealed class Accounts
 
     async Task<Admission> Open(string name, string password, string sender)
     {
-        string id = "1" + RandomNumberGenerator.GetString("0123456789", 15), hash = hasher.HashPassword(this, password);
+        string id = "1" + RandomNumberGenerator.GetString("0123456789", 15), hash = await Slowly(() => hasher.HashPassword(this, password));
         int made = await database.Run(sql =>
             sql.Run("INSERT OR IGNORE INTO Accounts (Id, Folded, Name, Hash) VALUES ($1, $2, $3, $4)", id, Folded(name), name, hash));
         return made == 1 ? new(id) : await Admit(name, password, sender);       // taken meanwhile, perhaps by a double click
     }
 
+    async Task<T> Slowly<T>(Func<T> hash)
+    {
+        await hashing.WaitAsync();
+        try
+        {
+            return await Task.Run(hash);
+        }
+        finally
+        {
+            hashing.Release();
+        }
+    }
+
     static string Folded(string name) => name.ToUpperInvariant();
+
+    public void Dispose() => hashing.Dispose();
 }

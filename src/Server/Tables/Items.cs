@@ -7,9 +7,6 @@ namespace Windlings.Server.Tables;
 /// <summary>The rows of all tables, as SQLite holds them: each as its JSON, beside the values by which it is found.</summary>
 public static class Items
 {
-    /// <summary>No row that the game writes is as large. To change one takes as long as dozens of others.</summary>
-    const int LargeRow = 32 * 1024;
-
     public const string Schema = """
         CREATE TABLE IF NOT EXISTS Items (
             Tab TEXT NOT NULL, Hash TEXT NOT NULL, Range TEXT NOT NULL, FacebookId TEXT, Apple_Id TEXT, Item TEXT NOT NULL,
@@ -29,7 +26,7 @@ public static class Items
 
         var (hash, range) = table.KeyOf(item);
         json ??= Stored(item);
-        if (json.Length > LargeRow) sql.TakeLong();
+        sql.Handle(json.Length);
         sql.Run("""
             INSERT INTO Items VALUES ($1, $2, $3, $4, $5, CAST($6 AS TEXT))
             ON CONFLICT DO UPDATE SET FacebookId = $4, Apple_Id = $5, Item = CAST($6 AS TEXT)
@@ -47,6 +44,9 @@ public static class Items
     /// <summary>Without a range: all rows of that hash key.</summary>
     public static void Delete(this Sql sql, Table table, string hash, string? range = null) =>
         sql.Run("DELETE FROM Items WHERE Tab = $1 AND Hash = $2 AND Range = coalesce($3, Range)", table.Name, hash, range);
+
+    public static List<string> HashKeys(this Sql sql, Table table) =>
+        [.. sql.Rows("SELECT DISTINCT Hash FROM Items WHERE Tab = $1", row => row.GetString(0), table.Name)];
 
     /// <summary>In the order of their keys: all rows, or those with one value in the hash key or in an indexed attribute.</summary>
     /// <param name="after">The key of the row before the first one.</param>
@@ -70,7 +70,7 @@ public static class Items
     static Item Read(SqliteDataReader row, Sql sql)
     {
         byte[] json = row.GetFieldValue<byte[]>(0);
-        if (json.Length > LargeRow) sql.TakeLong();
+        sql.Handle(json.Length);
         var item = JsonSerializer.Deserialize<Item>(json, JsonProtocol.Json)!;
         item.Bytes = json.Length;
         return item;
