@@ -5,7 +5,7 @@ namespace Windlings.Server.Frame;
 /// <summary>The memory that the bodies of all requests share, since anybody can send one.</summary>
 public sealed class BodyMemory
 {
-    public const int MostBytes = 256 << 20;
+    public const int MostBytes = 128 << 20;
 
     int free = MostBytes;
 
@@ -36,40 +36,51 @@ static class Bodies
     /// <summary>What a request may send to a service that sets no limit of its own.</summary>
     public const int MostBytes = 64 << 10;
 
-    /// <summary>The whole body. It takes memory as it arrives: what length was announced counts only once a megabyte is there.</summary>
+    /// <summary>The whole body. It takes memory only as it arrives, whatever length was announced.</summary>
     /// <exception cref="BadHttpRequestException">
     /// It has more than <paramref name="most"/> bytes, breaks off or comes too slowly, or it is large and there is no memory for it now.
     /// </exception>
     public static async Task<byte[]> Body(this HttpContext http, int most = MostBytes)
     {
-        if (http.Features.Get<IHttpMaxRequestBodySizeFeature>() is { IsReadOnly: false } limit) limit.MaxRequestBodySize = most;
+        http.LimitBody(most);
         var share = new BodyMemory.Share(http.RequestServices.GetRequiredService<BodyMemory>());
         http.Response.RegisterForDispose(share);
 
         // Where no length was announced, Kestrel refuses the first byte too many.
         int end = (int)Math.Min(http.Request.ContentLength ?? int.MaxValue, most + 1), length = 0, read;
         byte[] bytes = [];
+        do
+        {
+            if (length == bytes.Length && length < end)
+            {
+                int size = Math.Min(end, Math.Max(2 * length, 4096));
+                if (!share.Grow(size)) throw new BadHttpRequestException("The server is busy. Try again later.", 503);
+                Array.Resize(ref bytes, size);
+            }
+            read = await Arrival(http.Request.Body.ReadAsync(bytes.AsMemory(length), http.RequestAborted));
+            length += read;
+        }
+        while (read > 0);
+        if (length < bytes.Length) Array.Resize(ref bytes, length);
+        return bytes;
+    }
+
+    public static void LimitBody(this HttpContext http, int most)
+    {
+        if (http.Features.Get<IHttpMaxRequestBodySizeFeature>() is { IsReadOnly: false } limit) limit.MaxRequestBodySize = most;
+    }
+
+    /// <summary>What a read from a body brings. That its sender has gone is told in the same way as all else that can be wrong with it.</summary>
+    public static async Task<T> Arrival<T>(ValueTask<T> read)
+    {
         try
         {
-            do
-            {
-                if (length == bytes.Length && length < end)
-                {
-                    int size = length < 1 << 20 ? Math.Min(end, Math.Max(2 * length, 4096)) : end;
-                    if (!share.Grow(size)) throw new BadHttpRequestException("The server is busy. Try again later.", 503);
-                    Array.Resize(ref bytes, size);
-                }
-                read = await http.Request.Body.ReadAsync(bytes.AsMemory(length), http.RequestAborted);
-                length += read;
-            }
-            while (read > 0);
+            return await read;
         }
         catch (Exception fault) when (fault is OperationCanceledException or IOException and not BadHttpRequestException)
         {
             throw new BadHttpRequestException("The body breaks off.", fault);
         }
-        if (length < bytes.Length) Array.Resize(ref bytes, length);
-        return bytes;
     }
 
     /// <summary>Answers a request whose body can't be had.</summary>

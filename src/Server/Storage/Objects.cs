@@ -61,7 +61,7 @@ public sealed class Objects
         {
             var next = await database.Read(sql => sql.Rows("SELECT Bucket, Key, Changed, Bytes FROM Objects LIMIT 1",
                 row => (Bucket: row.GetString(0), Key: row.GetString(1), Changed: row.GetDateTimeOffset(2), Bytes: (byte[])row[3])).ToList());
-            if (next is [var (bucket, key, changed, bytes)]) await Put(bucket, key, bytes, changed);
+            if (next is [var (bucket, key, changed, bytes)]) await Put(bucket, key, new MemoryStream(bytes), changed);
             await database.Run(sql => next is [var old]
                 ? sql.Run("DELETE FROM Objects WHERE Bucket = $1 AND Key = $2", old.Bucket, old.Key)
                 : sql.Run("DROP TABLE Objects"));
@@ -83,10 +83,21 @@ public sealed class Objects
     static StoredObject Read(SqliteDataReader row) =>
         new(row.GetString(0), row.GetInt64(1), row.GetString(2), row.GetDateTimeOffset(3));
 
-    public async Task<StoredObject> Put(string bucket, string key, ReadOnlyMemory<byte> bytes, DateTimeOffset? changed = null)
+    public Task<StoredObject> Put(string bucket, string key, Stream bytes, DateTimeOffset? changed = null) =>
+        Put(bucket, key, buffer => bytes.ReadAsync(buffer).AsTask(), changed);
+
+    /// <param name="read">Gives the next bytes, and none at their end. If it throws, the object stays as it was.</param>
+    internal async Task<StoredObject> Put(string bucket, string key, Func<Memory<byte>, Task<int>> read, DateTimeOffset? changed = null)
     {
-        var about = new StoredObject(key, bytes.Length, TagOf(MD5.HashData(bytes.Span)), changed ?? DateTimeOffset.UtcNow);
-        long run = await pieces.Add(bytes);
+        using var md5 = IncrementalHash.CreateHash(HashAlgorithmName.MD5);
+        long size = 0, run = await pieces.Add(async buffer =>
+        {
+            int length = await read(buffer);
+            md5.AppendData(buffer.Span[..length]);
+            size += length;
+            return length;
+        });
+        var about = new StoredObject(key, size, TagOf(md5.GetHashAndReset()), changed ?? DateTimeOffset.UtcNow);
         var replaced = await database.Run(sql =>
         {
             var before = sql.Rows("SELECT Pieces FROM StoredObjects WHERE Bucket = $1 AND Key = $2", row => row.GetInt64(0), bucket, key)

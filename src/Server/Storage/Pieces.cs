@@ -18,21 +18,25 @@ sealed class Pieces
         database.Define("CREATE TABLE IF NOT EXISTS Pieces (Run INTEGER, Number INTEGER, Bytes BLOB NOT NULL, PRIMARY KEY (Run, Number))");
     }
 
-    public async Task<long> Add(ReadOnlyMemory<byte> bytes)
+    /// <param name="read">Gives the next bytes, and none at their end.</param>
+    public async Task<long> Add(Func<Memory<byte>, Task<int>> read)
     {
-        long run = Random.Shared.NextInt64(1, long.MaxValue);
-        int count = (bytes.Length + PieceBytes - 1) / PieceBytes;
+        long run = Random.Shared.NextInt64();
+        var bytes = new byte[PiecesAtOnce * PieceBytes];
+        int length = 0;
         try
         {
-            foreach (int[] numbers in Enumerable.Range(0, count).Chunk(PiecesAtOnce))
+            for (int first = 0; first == 0 || length == bytes.Length; first += PiecesAtOnce)
+            {
+                int more;
+                for (length = 0; length < bytes.Length && (more = await read(bytes.AsMemory(length))) > 0;) length += more;
                 await database.Run(sql =>
                 {
-                    foreach (int number in numbers)
-                    {
-                        var piece = bytes[(number * PieceBytes)..];
-                        sql.Run("INSERT INTO Pieces VALUES ($1, $2, $3)", run, number, piece[..Math.Min(PieceBytes, piece.Length)].ToArray());
-                    }
+                    for (int at = 0; at < length; at += PieceBytes)
+                        sql.Run("INSERT INTO Pieces VALUES ($1, $2, $3)",
+                            run, first + at / PieceBytes, bytes[at..Math.Min(at + PieceBytes, length)]);
                 }, takesLong: true);
+            }
             return run;
         }
         catch

@@ -76,7 +76,8 @@ sealed partial class StorageService : IService
 
             case ("PUT", not "") when isPlain && !request.Headers.Keys.Any(name => name.StartsWith("If-", StringComparison.OrdinalIgnoreCase)):
                 if (!signature.Caller.IsMaker) throw new RefusalException("AccessDenied", "Only the maker's key may put.", 403);
-                http.Response.Headers.ETag = (await objects.Put(bucket, key, await Upload.Read(http, signature, payload))).Tag;
+                using (var upload = new Upload(http, signature, payload))
+                    http.Response.Headers.ETag = (await objects.Put(bucket, key, upload.Read)).Tag;
                 return Results.Ok();
 
             default:
