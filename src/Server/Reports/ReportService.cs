@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Windlings.Server.Identity;
+using Windlings.Server.Signing;
 using Windlings.Server.Tables;
 
 namespace Windlings.Server.Reports;
@@ -10,6 +11,7 @@ sealed class ReportService : IService
     /// <summary>Under this name lie the reports of a device that had no identity yet, or named one that isn't its own.</summary>
     public static string Nameless(string device) => "device:" + device;
 
+    /// <summary>A batch can hold many, and each costs the database's thread time.</summary>
     const int ReportsAtOnce = 50;
 
     public void Map(WebApplication app)
@@ -25,14 +27,21 @@ sealed class ReportService : IService
         if (Read(await http.Body(ReportBatch.MostBytes)) is not { } batch) return Results.BadRequest();
 
         string device = http.Request.Device(), received = $"{time.GetUtcNow():s}Z {Guid.NewGuid():N}";
-        foreach (var some in batch.Reports.Index().Chunk(ReportsAtOnce))
-            await database.Run(sql =>
-            {
-                string sender = new[] { Wire.LiveRegion, Wire.TestRegion }.Select(region => $"{region}:{batch.UserId}")
-                    .FirstOrDefault(id => sql.OwnerOf(id) == device || Rights.IsOfProvedAccount(sql, device, id)) ?? Nameless(device);
-                foreach (var (number, report) in some) sql.Put(Table.Reports, Row(sender, $"{received} {number:000}", report));
-            }, takesLong: some.Length == ReportsAtOnce);
-        return Results.NoContent();
+        try
+        {
+            foreach (var some in batch.Reports.Index().Chunk(ReportsAtOnce))
+                await database.Run(sql =>
+                {
+                    string sender = new[] { Wire.LiveRegion, Wire.TestRegion }.Select(region => $"{region}:{batch.UserId}")
+                        .FirstOrDefault(id => sql.OwnerOf(id) == device || Rights.IsOfProvedAccount(sql, device, id)) ?? Nameless(device);
+                    foreach (var (number, report) in some) sql.Put(Table.Reports, Row(sender, $"{received} {number:000}", report));
+                }, takesLong: some.Length == ReportsAtOnce);
+            return Results.NoContent();
+        }
+        catch (RefusalException)        // one is larger than a row
+        {
+            return Results.BadRequest();
+        }
     }
 
     static ReportBatch? Read(byte[] body)

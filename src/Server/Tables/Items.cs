@@ -33,7 +33,7 @@ public static class Items
             """, table.Name, hash, range, Indexed(Table.FacebookId), Indexed(Table.AppleId), json);
     }
 
-    /// <summary>The row as its JSON, in which a letter may take up to six bytes.</summary>
+    /// <summary>The row as its JSON, in which some letters take more bytes than in a request.</summary>
     internal static byte[] Stored(Item item)
     {
         if (item.Count <= Item.MostAttributes && JsonSerializer.SerializeToUtf8Bytes(item, JsonProtocol.Json) is { Length: <= Item.MostBytes } json)
