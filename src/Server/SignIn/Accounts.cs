@@ -10,7 +10,10 @@ sealed record Admission(string? Account, string Complaint = "");
 sealed class Accounts : IDisposable
 {
     public const int LongestName = 40, ShortestPassword = 8, LongestPassword = 200;
-    /// <summary>From so many wrong passwords on those who try again must wait: whoever sent them, or anybody, lest the owner is kept out.</summary>
+    /// <summary>
+    /// After so many wrong passwords their sender waits before each further try. Everybody waits only after many more: else one who guesses
+    /// would keep the owner out.
+    /// </summary>
     const int FreeTries = 3, FreeTriesOfAll = 100;
 
     const int LongestWait = 300, TriesKept = 24 * 60 * 60;

@@ -14,9 +14,9 @@ sealed partial class StorageService : IService
     /// What stock clients say by themselves. Any other "X-Amz-" header asks for more than this server does: to encrypt or lock the object,
     /// say, or to copy another.
     /// </summary>
-    [GeneratedRegex(@"^x-amz-(date|security-token|acl|user-agent|content-sha256|decoded-content-length|trailer|sdk-.*|checksum-.*|meta-.*)\z",
+    [GeneratedRegex(@"^(?!x-amz-)|^x-amz-(date|security-token|content-sha256|decoded-content-length|trailer|user-agent|acl|(sdk|checksum|meta)-.*)$",
         RegexOptions.IgnoreCase)]
-    private static partial Regex Usual();
+    private static partial Regex UsualHeader();
 
     public void Add(WebApplicationBuilder builder, ServerOptions options) => builder.Services.AddSingleton<Objects>();
 
@@ -48,12 +48,8 @@ sealed partial class StorageService : IService
         });
     }
 
-    static RefusalException Unread(BadHttpRequestException fault) => fault.StatusCode switch
-    {
-        413 => new("EntityTooLarge", "An object may have 64 MB."),
-        503 => new("SlowDown", fault.Message, 503),
-        _ => new("RequestTimeout", fault.Message),
-    };
+    static RefusalException Unread(BadHttpRequestException fault) =>
+        fault.StatusCode == 413 ? new("EntityTooLarge", "An object may have 64 MB.") : new("RequestTimeout", fault.Message);
 
     static async Task<IResult> Serve(HttpContext http, Keys keys, Objects objects)
     {
@@ -63,8 +59,8 @@ sealed partial class StorageService : IService
         var (bucket, key) = Named(request);
 
         // Any other parameter makes another operation of a request: a part of an upload, say, which must not become the object.
-        bool isPlain = request.Query.Keys.All(name => name == "x-id")
-            && request.Headers.Keys.All(name => !name.StartsWith("X-Amz-", StringComparison.OrdinalIgnoreCase) || Usual().IsMatch(name));
+        bool isPlain = request.Query.Keys.All(name => name == "x-id") && request.Headers.Keys.All(name => UsualHeader().IsMatch(name));
+        bool isOnCondition = request.Headers.Keys.Any(name => name.StartsWith("If-", StringComparison.OrdinalIgnoreCase));
         switch (request.Method, key)
         {
             case ("GET", "") when request.Query.Keys.All(Listing.Parameters.Contains):
@@ -74,7 +70,7 @@ sealed partial class StorageService : IService
                 var (about, bytes) = await objects.Get(bucket, key) ?? throw new RefusalException("NoSuchKey", "No such key.", 404);
                 return Results.Stream(bytes, lastModified: about.Changed, entityTag: new(about.Tag), enableRangeProcessing: true);
 
-            case ("PUT", not "") when isPlain && !request.Headers.Keys.Any(name => name.StartsWith("If-", StringComparison.OrdinalIgnoreCase)):
+            case ("PUT", not "") when isPlain && !isOnCondition:
                 if (!signature.Caller.IsMaker) throw new RefusalException("AccessDenied", "Only the maker's key may put.", 403);
                 using (var upload = new Upload(http, signature, payload))
                     http.Response.Headers.ETag = (await objects.Put(bucket, key, upload.Read)).Tag;

@@ -36,9 +36,10 @@ public static class Items
     /// <summary>The row as its JSON, in which some letters take more bytes than in a request.</summary>
     internal static byte[] Stored(Item item)
     {
-        if (item.Count <= Item.MostAttributes && JsonSerializer.SerializeToUtf8Bytes(item, JsonProtocol.Json) is { Length: <= Item.MostBytes } json)
-            return json;
-        throw RefusalException.Invalid("The item takes more than 400 KB or has more than 200 attributes.");
+        byte[] json = item.Count <= Item.MostAttributes ? JsonSerializer.SerializeToUtf8Bytes(item, JsonProtocol.Json) : [];
+        return json.Length is > 0 and <= Item.MostBytes
+            ? json
+            : throw RefusalException.Invalid("The item takes more than 400 KB or has more than 200 attributes.");
     }
 
     /// <summary>Without a range: all rows of that hash key.</summary>

@@ -5,7 +5,7 @@ namespace Windlings.Server.Tables;
 /// <summary>Profiles, constants and letters, in as much of DynamoDB's protocol as the game and its maker need.</summary>
 sealed class TableService : IService
 {
-    /// <summary>The largest row, in which clients may write each letter beyond ASCII with three times the bytes, and what goes with it.</summary>
+    /// <summary>For the largest row. Some clients write letters beyond ASCII as "\u00fc", with up to three times the bytes.</summary>
     const int MostBytes = 3 * Item.MostBytes + Bodies.MostBytes;
 
     public void Map(WebApplication app)
