@@ -24,7 +24,7 @@ public sealed record Value(string? S = null, string? N = null, bool? BOOL = null
     {
         ({ }, null, null) or (null, null, { }) => value,
         (null, { } text, null) when decimal.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out decimal number) =>
-            (Value)number is var plain && Digits(text) == Digits(plain.N!)
+            (Value)number is var plain && (text == plain.N || Digits(text) == Digits(plain.N!))
                 ? plain
                 : throw RefusalException.Invalid("A number may have 28 digits, and as many decimals."),
         _ => throw RefusalException.Invalid("A value must be one text (S), one number (N) or one truth (BOOL)."),
