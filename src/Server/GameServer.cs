@@ -48,6 +48,7 @@ public sealed class GameServer(WebApplication app, FileStream hold) : IAsyncDisp
             app = builder.Build();
             if (options.Public != null)
                 app.UseForwardedHeaders(new() { ForwardedHeaders = ForwardedHeaders.XForwardedFor | ForwardedHeaders.XForwardedProto });
+            app.Use(Bodies.Refuse);
             app.UseRouting();
             foreach (var service in services) service.Map(app);
             await app.StartAsync();
@@ -69,15 +70,17 @@ public sealed class GameServer(WebApplication app, FileStream hold) : IAsyncDisp
         {
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = Bodies.MostBytes;
+            kestrel.Limits.MinRequestBodyDataRate = new(bytesPerSecond: 64 << 10, gracePeriod: TimeSpan.FromSeconds(30));
             kestrel.Listen(IPAddress.Loopback, options.Port);
         });
         builder.Logging.AddProvider(new FaultLog(options.Log)).SetMinimumLevel(LogLevel.Warning)
             .AddFilter("Microsoft.AspNetCore.DataProtection", LogLevel.Error)
             .AddFilter("Microsoft.AspNetCore.Server.Kestrel", LogLevel.Error)       // it warns whenever the machine is busy
+            .AddFilter("OpenIddict", LogLevel.Error)        // it warns of a code that somebody else redeems, and tells them too
             .AddFilter("Microsoft.Extensions.Hosting", LogLevel.Critical);      // a failed start is thrown as well
         builder.Services.AddRouting()
             .AddSingleton(options).AddSingleton(options.Time).AddSingleton(folder).AddSingleton(Settings.Read(folder))
-            .AddSingleton<Database>()
+            .AddSingleton<Database>().AddSingleton<BodyMemory>()
             .AddSingleton<IHostLifetime, OwnedLifetime>()
             .Configure<HostOptions>(host => host.ShutdownTimeout = TimeSpan.FromSeconds(3))
             .AddDataProtection().SetApplicationName("Windlings").PersistKeysToFileSystem(new(folder.PathOf("keys")));

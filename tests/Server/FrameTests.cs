@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
 using Windlings.Server.Frame;
@@ -67,6 +68,27 @@ public class FrameTests
         var kept = await server.Get<Database>().Run(sql => sql.Rows("SELECT N FROM Numbers", row => row.GetInt32(0)).ToList());
         Assert.Equal(Enumerable.Range(0, 50).Select(n => 2 * n), kept);
         Assert.Equal(50, jobs.Count(job => job.IsCompletedSuccessfully));
+    }
+
+    [Fact]
+    public async Task A_read_waits_for_no_write_and_a_short_job_for_one_long_one_at_most()
+    {
+        using var server = new TestServer();
+        var database = server.Get<Database>();
+        using var gate = new ManualResetEventSlim();
+        var order = new ConcurrentQueue<string>();
+
+        Task[] jobs =
+        [
+            database.Run(_ => { gate.Wait(); order.Enqueue("long"); }, takesLong: true),
+            database.Run(_ => order.Enqueue("long"), takesLong: true),
+            database.Run(sql => { sql.Handle(1 << 20); order.Enqueue("found long"); }),
+            database.Run(_ => order.Enqueue("short")),
+        ];
+        Assert.Equal(1, await database.Read(sql => sql.Rows("SELECT 1", row => row.GetInt32(0)).First()));
+        gate.Set();
+        await Task.WhenAll(jobs);
+        Assert.Equal(["long", "short", "long", "found long"], order);
     }
 
     [Fact]

@@ -31,8 +31,9 @@ public class ReportTests : ServerTest
     [InlineData("""{"userId":"","reports":[{"kind":"event","name":null,"at":1}]}""", 0, HttpStatusCode.BadRequest)]
     [InlineData("""{"userId":"","reports":[]}""", 256 * 1024, HttpStatusCode.NoContent)]
     [InlineData("""{"userId":"","reports":[]}""", 256 * 1024 + 1, HttpStatusCode.RequestEntityTooLarge)]
+    [InlineData("""{"userId":"","reports":[{"kind":"event","name":"###","at":1}]}""", 0, HttpStatusCode.BadRequest)]
     public async Task A_batch_must_be_well_formed_and_small(string body, int bytes, HttpStatusCode status) =>
-        Assert.Equal(status, await Report("key", body.PadRight(bytes)));
+        Assert.Equal(status, await Report("key", body.Replace("###", string.Concat(Enumerable.Repeat("🌱", 50_000))).PadRight(bytes)));
 
     [Fact]
     public async Task Remote_values_are_those_that_lie_in_the_folder_now()

@@ -5,8 +5,13 @@ namespace Windlings.Server.Tests;
 public class SignInTests : ServerTest
 {
     /// <summary>What the page says to a name and a password. None if it lets the player in.</summary>
-    async Task<string?> Complaint(string name, string password)
+    async Task<string?> Complaint(string name, string password, string sender = "127.0.0.1")
     {
+        Server.Intercept = http =>
+        {
+            http.Connection.RemoteIpAddress = IPAddress.Parse(sender);
+            return Task.FromResult(false);
+        };
         using var answer = await Browser.Submit((await OpenId().PrepareLoginAsync()).StartUrl, name, password);
         return answer.Headers.Location != null ? null : (await answer.Content.ReadAsStringAsync()).Split("role=\"alert\">")[1];
     }
@@ -44,6 +49,19 @@ public class SignInTests : ServerTest
         Assert.Contains("in 4 s", await Complaint("Ann", "the right one"));
         Clock.Now += TimeSpan.FromSeconds(4);
         Assert.Null(await Complaint("Ann", "the right one"));
+        Assert.Null(await Complaint("Ann", "the right one"));
+    }
+
+    [Fact]
+    public async Task Wrong_passwords_keep_the_owner_out_only_from_a_hundred_on()
+    {
+        await SignIn("Ann", "the right one");
+        for (int i = 0; i < 99; i++) Assert.StartsWith("That isn", await Complaint("Ann", "a wrong one", $"10.0.0.{i / 3}"));
+        Assert.StartsWith("Too many", await Complaint("Ann", "a wrong one", "10.0.0.1"));
+        Assert.StartsWith("That isn", await Complaint("Ann", "a slip of the owner"));
+
+        Assert.StartsWith("Too many", await Complaint("Ann", "the right one"));
+        Clock.Now += TimeSpan.FromSeconds(2);
         Assert.Null(await Complaint("Ann", "the right one"));
     }
 
@@ -94,6 +112,8 @@ public class SignInTests : ServerTest
     [InlineData("/me", "a..b", null)]
     [InlineData("/connect/authorize?client_id=windlings&response_type=code&code_challenge_method=S256"
         + "&code_challenge=0123456789012345678901234567890123456789012", null, null)]
+    [InlineData("/connect/authorize?client_id=windlings&response_type=code%20code&redirect_uri=http://127.0.0.1:5/"
+        + "&code_challenge_method=S256&code_challenge=0123456789012345678901234567890123456789012", null, null)]
     [InlineData("/connect/authorize", null, "application/x-www-form-urlencoded; charset=utf-7")]
     [InlineData("/connect/token", null, "application/x-www-form-urlencoded;;")]
     public async Task A_request_that_makes_no_sense_is_refused_and_not_logged(string path, string? host, string? form)
@@ -107,6 +127,17 @@ public class SignInTests : ServerTest
         }
         using var answer = await Http.SendAsync(request);
         Assert.Equal(HttpStatusCode.BadRequest, answer.StatusCode);
+    }
+
+    [Theory]
+    [InlineData("another", "http://127.0.0.1:1/")]
+    [InlineData("windlings", "http://127.0.0.1:2/")]
+    public async Task A_code_is_good_only_for_who_asked_for_it(string client, string back)
+    {
+        var state = await OpenId().PrepareLoginAsync();
+        using var answer = await Browser.Submit(state.StartUrl, "Ann", "open sesame");
+        state.RedirectUri = back;
+        Assert.Contains("invalid_", (await OpenId(client: client).ProcessResponseAsync(answer.Headers.Location!.Query, state)).Error);
     }
 
     [Fact]

@@ -34,7 +34,7 @@ public sealed partial class TestServer
         Get<Database>().Run(sql => sql.Prove(Devices.WithKey(deviceKey), account)).GetAwaiter().GetResult();
 
     public void PutObject(string bucket, string key, byte[] bytes) =>
-        Task.Run(() => Get<Objects>().Put(bucket, key, bytes)).GetAwaiter().GetResult();
+        Task.Run(() => Get<Objects>().Put(bucket, key, new MemoryStream(bytes))).GetAwaiter().GetResult();
 
     T Run<T>(Func<Sql, T> work) => Task.Run(() => Get<Database>().Run(work)).GetAwaiter().GetResult();
 }

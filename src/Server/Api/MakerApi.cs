@@ -33,7 +33,7 @@ sealed class MakerApi : IService
     static string Now(TimeProvider time) => $"{time.GetUtcNow():yyyy-MM-dd HH:mm:ss}";
 
     /// <summary>"key1" is a time that was told lately, "key2" the digest of the pass phrase and that time.</summary>
-    static bool KnowsPhrase(byte[]? body, string phrase)
+    static bool KnowsPhrase(byte[] body, string phrase)
     {
         try
         {
@@ -52,8 +52,7 @@ sealed class MakerApi : IService
     /// <summary>A review names no player. It lies with the feedback, where the maker reads it.</summary>
     static async Task<IResult> Review(HttpContext http, Database database, TimeProvider time)
     {
-        if (await http.Body() is not { } body) return Results.StatusCode(413);
-        var form = QueryHelpers.ParseQuery(Encoding.UTF8.GetString(body));
+        var form = QueryHelpers.ParseQuery(Encoding.UTF8.GetString(await http.Body()));
         if (!form.ContainsKey("Comment")) return Results.BadRequest();
 
         var review = new Item

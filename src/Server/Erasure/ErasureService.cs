@@ -33,13 +33,15 @@ sealed class ErasureService : IService
             try
             {
                 var today = DateOnly.FromDateTime(time.GetUtcNow().UtcDateTime);
-                await database.Run(sql =>
-                {
-                    // Of all requests only the keys are kept, since a row can be large.
-                    var due = sql.Walk(Table.DeleteRequests).Where(request => LastDay(request) < today)
-                        .Select(request => Table.DeleteRequests.KeyOf(request).Hash).ToList();
-                    foreach (string identity in due) Erase(sql, identity);
-                });
+                bool IsDue(Sql sql, string identity) => sql.Get(Table.DeleteRequests, identity) is { } request && LastDay(request) < today;
+
+                // One at a time, as there may be many and a row can be large.
+                foreach (string identity in await database.Read(sql => sql.HashKeys(Table.DeleteRequests)))
+                    if (await database.Read(sql => IsDue(sql, identity)))
+                        await database.Run(sql =>
+                        {
+                            if (IsDue(sql, identity)) Erase(sql, identity);
+                        });
                 await database.Scrub();
             }
             catch (SqliteException fault)

@@ -4,21 +4,29 @@ using Microsoft.Data.Sqlite;
 namespace Windlings.Server.Frame;
 
 /// <summary>
-/// The server's SQLite file. Jobs run one after another on its thread, each whole or not at all, and are on disk before they
-/// answer. All that wait share one commit, which is what makes many writes a second affordable.
+/// The server's SQLite file. Jobs that write run one after another on its thread, each whole or not at all, and are on disk before
+/// they answer. All that wait share one commit, which is what makes many writes a second affordable. Those that only read don't wait
+/// for them.
 /// </summary>
 public sealed class Database : IDisposable
 {
     const int MostInOneCommit = 256;
 
+    /// <summary>While reads overlap without a gap, SQLite doesn't begin its write-ahead log anew by itself.</summary>
+    const long LongestLog = 64 << 20;
+
+    readonly string path;
     readonly Sql sql;
     readonly BlockingCollection<Job> waiting = [];
     readonly Thread thread;
+    readonly SemaphoreSlim takingLong = new(1);
+    readonly Readers readers;
 
     public Database(ServerFolder folder)
     {
-        sql = new(folder.Kept("server.db", () => ""));
-        sql.Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA secure_delete = ON");
+        sql = new(path = folder.Kept("server.db", () => ""));
+        sql.Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA secure_delete = ON; PRAGMA busy_timeout = 1000");
+        readers = new(path);
         thread = new(Work) { Name = "Database", IsBackground = true };
         thread.Start();
     }
@@ -31,7 +39,32 @@ public sealed class Database : IDisposable
         return result;
     }
 
-    public Task Run(Action<Sql> work) => Add(new(work));
+    /// <param name="takesLong">
+    /// Only one such job is under way at a time, so the others wait for one at most. See also <see cref="Sql.Handle"/>.
+    /// </param>
+    public async Task Run(Action<Sql> work, bool takesLong = false)
+    {
+        if (!takesLong)
+            try
+            {
+                await Add(new(work));
+                return;
+            }
+            catch (TakesLongException) { }
+
+        await takingLong.WaitAsync();
+        try
+        {
+            await Add(new(work) { TakesLong = true });
+        }
+        finally
+        {
+            takingLong.Release();
+        }
+    }
+
+    /// <summary>For a job that changes nothing. It sees all that was written when it began, and nothing that is written meanwhile.</summary>
+    public Task<T> Read<T>(Func<Sql, T> work) => readers.Read(work);
 
     Task Add(Job job)
     {
@@ -50,7 +83,13 @@ public sealed class Database : IDisposable
     }).GetAwaiter().GetResult();
 
     /// <summary>Empties SQLite's write-ahead log, in which what has been deleted can still be read.</summary>
-    public Task Scrub() => Add(new(sql => sql.Run("PRAGMA wal_checkpoint(TRUNCATE)")) { IsAfterCommit = true });
+    public Task Scrub() => Add(new(EmptyLog) { IsAfterCommit = true });
+
+    static void EmptyLog(Sql sql)
+    {
+        if (sql.Rows("PRAGMA wal_checkpoint(TRUNCATE)", row => row.GetInt32(0)).First() != 0)
+            throw new SqliteException("The write-ahead log is being read.", SQLitePCL.raw.SQLITE_BUSY);
+    }
 
     void Work()
     {
@@ -65,6 +104,7 @@ public sealed class Database : IDisposable
                 sql.Run("COMMIT");
                 foreach (var job in batch.Where(job => job.IsAfterCommit)) job.Try(sql);
                 foreach (var job in batch) job.End(job.Fault);
+                if (new FileInfo(path + "-wal") is { Exists: true, Length: > LongestLog }) new Job(EmptyLog).Try(sql);
             }
             catch (SqliteException fault)
             {
@@ -77,6 +117,7 @@ public sealed class Database : IDisposable
     void Attempt(Job job)
     {
         sql.Run("SAVEPOINT job");
+        sql.BeginJob(job.TakesLong);
         job.Try(sql);
         if (job.Fault != null) sql.Run("ROLLBACK TO job");
         sql.Run("RELEASE job");
@@ -86,6 +127,8 @@ public sealed class Database : IDisposable
     {
         waiting.CompleteAdding();
         thread.Join();
+        readers.Dispose();
+        takingLong.Dispose();
         sql.Dispose();
     }
 
@@ -93,6 +136,8 @@ public sealed class Database : IDisposable
     {
         /// <summary>It can't run inside a transaction.</summary>
         public bool IsAfterCommit { get; init; }
+
+        public bool TakesLong { get; init; }
 
         public Exception? Fault { get; private set; }
 

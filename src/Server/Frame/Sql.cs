@@ -5,13 +5,29 @@ namespace Windlings.Server.Frame;
 /// <summary>The connection, as a job of the <see cref="Database"/> sees it. Statements are constants; values go in as $1, $2, ...</summary>
 public sealed class Sql : IDisposable
 {
+    const int MostInShortJob = 64 << 10;
+
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> prepared = [];
+    bool mayTakeLong;
+    int handled;
 
-    internal Sql(string path)
+    internal Sql(string path, bool readOnly = false)
     {
-        connection = new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
+        var mode = readOnly ? SqliteOpenMode.ReadOnly : SqliteOpenMode.ReadWriteCreate;
+        connection = new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, Mode = mode }.ToString());
         connection.Open();
+    }
+
+    internal void BeginJob(bool mayTakeLong) => (this.mayTakeLong, handled) = (mayTakeLong, 0);
+
+    /// <summary>
+    /// To be called for what a job reads and writes, where that can be much. A job that has more to do than dozens of others begins anew,
+    /// once no other such job is under way.
+    /// </summary>
+    public void Handle(int bytes)
+    {
+        if ((handled += bytes) > MostInShortJob && !mayTakeLong) throw new TakesLongException();
     }
 
     /// <summary>Tells how many rows have changed.</summary>
@@ -53,3 +69,5 @@ public sealed class Sql : IDisposable
         connection.Dispose();
     }
 }
+
+sealed class TakesLongException : Exception;

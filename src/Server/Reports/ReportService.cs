@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Windlings.Server.Identity;
+using Windlings.Server.Signing;
 using Windlings.Server.Tables;
 
 namespace Windlings.Server.Reports;
@@ -9,6 +10,9 @@ sealed class ReportService : IService
 {
     /// <summary>Under this name lie the reports of a device that had no identity yet, or named one that isn't its own.</summary>
     public static string Nameless(string device) => "device:" + device;
+
+    /// <summary>A batch can hold many, and each costs the database's thread time.</summary>
+    const int ReportsAtOnce = 50;
 
     public void Map(WebApplication app)
     {
@@ -20,17 +24,24 @@ sealed class ReportService : IService
 
     static async Task<IResult> Take(HttpContext http, Database database, TimeProvider time)
     {
-        if (await http.Body(ReportBatch.MostBytes) is not { } body) return Results.StatusCode(413);
-        if (Read(body) is not { } batch) return Results.BadRequest();
+        if (Read(await http.Body(ReportBatch.MostBytes)) is not { } batch) return Results.BadRequest();
 
         string device = http.Request.Device(), received = $"{time.GetUtcNow():s}Z {Guid.NewGuid():N}";
-        await database.Run(sql =>
+        try
         {
-            string sender = new[] { Wire.LiveRegion, Wire.TestRegion }.Select(region => $"{region}:{batch.UserId}")
-                .FirstOrDefault(id => sql.OwnerOf(id) == device || Rights.IsOfProvedAccount(sql, device, id)) ?? Nameless(device);
-            foreach (var (number, report) in batch.Reports.Index()) sql.Put(Table.Reports, Row(sender, $"{received} {number:000}", report));
-        });
-        return Results.NoContent();
+            foreach (var some in batch.Reports.Index().Chunk(ReportsAtOnce))
+                await database.Run(sql =>
+                {
+                    string sender = new[] { Wire.LiveRegion, Wire.TestRegion }.Select(region => $"{region}:{batch.UserId}")
+                        .FirstOrDefault(id => sql.OwnerOf(id) == device || Rights.IsOfProvedAccount(sql, device, id)) ?? Nameless(device);
+                    foreach (var (number, report) in some) sql.Put(Table.Reports, Row(sender, $"{received} {number:000}", report));
+                }, takesLong: some.Length == ReportsAtOnce);
+            return Results.NoContent();
+        }
+        catch (RefusalException)        // one is larger than a row
+        {
+            return Results.BadRequest();
+        }
     }
 
     static ReportBatch? Read(byte[] body)

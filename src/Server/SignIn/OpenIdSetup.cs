@@ -33,7 +33,8 @@ static partial class OpenIdSetup
             .EnableUserInfoEndpointPassthrough();
 
         Demand<ValidateAuthorizationRequestContext>(
-            server, request => request.ClientId == client && OwnMachine().IsMatch(request.RedirectUri ?? ""));
+            server, request => request.ClientId == client && request.Request?.ResponseType == ResponseTypes.Code
+                && OwnMachine().IsMatch(request.RedirectUri ?? ""));
         Demand<ValidateTokenRequestContext>(server, request => request.ClientId == client);
         server.AddEventHandler<ValidateTokenRequestContext>(handler => handler.UseSingletonHandler<UsedCodes>());
     }

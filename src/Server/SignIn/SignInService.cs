@@ -54,7 +54,8 @@ sealed class SignInService : IService
     {
         var request = http.GetOpenIddictServerRequest()!;
         var form = http.Request.Form;
-        var admission = await accounts.Admit(form[SignInPage.Name].ToString().Trim(), form[SignInPage.Password].ToString());
+        var admission = await accounts.Admit(
+            form[SignInPage.Name].ToString().Trim(), form[SignInPage.Password].ToString(), $"{http.Connection.RemoteIpAddress}");
         if (admission.Account == null) return SignInPage.Show(http.Response, request, admission.Complaint);
 
         var player = new ClaimsIdentity(Scheme).SetClaim(Claims.Subject, admission.Account).SetScopes(request.GetScopes());

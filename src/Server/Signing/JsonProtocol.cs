@@ -7,8 +7,6 @@ namespace Windlings.Server.Signing;
 /// <summary>How tables and identity are spoken to: JSON is posted to "/", and "X-Amz-Target" names service and operation.</summary>
 static class JsonProtocol
 {
-    const int MostBytes = 4 << 20;
-
     /// <summary>A member that isn't known is refused: to pass over a condition, say, would do what its sender has ruled out.</summary>
     public static readonly JsonSerializerOptions Json = new()
     {
@@ -20,7 +18,8 @@ static class JsonProtocol
     };
 
     /// <summary>Answers the requests whose target ends in <paramref name="service"/>, a dot and an operation.</summary>
-    public static void MapTarget(this WebApplication app, string service, Func<HttpRequest, string, byte[], Task<object>> serve) =>
+    public static void MapTarget(
+        this WebApplication app, string service, Func<HttpRequest, string, byte[], Task<object>> serve, int mostBytes = Bodies.MostBytes) =>
         app.Use(async (http, next) =>
         {
             string[] target = http.Request.Headers["X-Amz-Target"].ToString().Split('.');
@@ -32,15 +31,20 @@ static class JsonProtocol
             object answer;
             try
             {
-                answer = await serve(http.Request, operation, await http.Body(MostBytes) ?? throw RefusalException.Invalid("Too large."));
+                answer = await serve(http.Request, operation, await http.Body(mostBytes));
             }
-            catch (RefusalException refusal)
+            catch (Exception fault) when (fault is RefusalException or BadHttpRequestException)
             {
+                var refusal = fault as RefusalException ?? Unread((BadHttpRequestException)fault);
                 http.Response.StatusCode = refusal.Status;
                 answer = new { __type = refusal.Code, message = refusal.Message };
             }
             await Results.Bytes(JsonSerializer.SerializeToUtf8Bytes(answer, Json), "application/x-amz-json-1.0").ExecuteAsync(http);
         });
+
+    static RefusalException Unread(BadHttpRequestException fault) => fault.StatusCode == 503
+        ? new("ServiceUnavailable", fault.Message, 503)
+        : RefusalException.Invalid(fault.Message);
 
     public static T Read<T>(byte[] body)
     {

@@ -58,8 +58,7 @@ sealed partial class Signature
     }
 
     /// <summary>Each chunk of an upload is signed together with the signature before it.</summary>
-    public bool FitsNextChunk(string given, ReadOnlySpan<byte> chunk) =>
-        Fits(given, Algorithm + "-PAYLOAD", $"{last}\n{Hash([])}\n{Hash(chunk)}");
+    public bool FitsNextChunk(string given, string hash) => Fits(given, Algorithm + "-PAYLOAD", $"{last}\n{Hash([])}\n{hash}");
 
     bool Fits(string given, string kind, string subject)
     {

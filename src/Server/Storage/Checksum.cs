@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using Amazon.Runtime.Internal.Util;
 using Windlings.Server.Signing;
@@ -5,14 +6,35 @@ using Windlings.Server.Signing;
 namespace Windlings.Server.Storage;
 
 /// <summary>What the sender of an object says its bytes add up to, in a header or behind the last chunk.</summary>
-static class Checksum
+sealed class Checksum(string header, string value, HashAlgorithm algorithm) : IDisposable
 {
-    /// <summary>Refuses bytes that don't fit. A header that holds no checksum passes.</summary>
-    public static void Check(string header, string value, byte[] bytes)
+    string expected = value;
+
+    /// <summary>Those in the headers, and those that will follow the body.</summary>
+    public static List<Checksum> Announced(IHeaderDictionary headers)
     {
-        using var algorithm = Algorithm(header);
-        if (algorithm != null && Convert.ToBase64String(algorithm.ComputeHash(bytes)) != value)
-            throw new RefusalException("BadDigest", $"The body doesn't fit its {header}.");
+        var trailers = headers["X-Amz-Trailer"].ToString().Split(',', StringSplitOptions.TrimEntries).Select(name => (name, ""));
+        List<Checksum> found = [];
+        foreach (var (name, value) in headers.Select(header => (header.Key, $"{header.Value}")).Concat(trailers))
+            if (Algorithm(name) is { } algorithm) found.Add(new(name, value, algorithm));
+        return found;
+    }
+
+    public bool IsOf(string name) => name.Equals(header, StringComparison.OrdinalIgnoreCase);
+
+    public void Expect(string value) => expected = value;
+
+    public void Add(ReadOnlyMemory<byte> bytes)
+    {
+        if (!MemoryMarshal.TryGetArray(bytes, out var part)) part = bytes.ToArray();
+        algorithm.TransformBlock(part.Array!, part.Offset, part.Count, null, 0);
+    }
+
+    /// <summary>Refuses bytes that don't fit.</summary>
+    public void Check()
+    {
+        algorithm.TransformFinalBlock([], 0, 0);
+        if (Convert.ToBase64String(algorithm.Hash!) != expected) throw new RefusalException("BadDigest", $"The body doesn't fit its {header}.");
     }
 
     static HashAlgorithm? Algorithm(string header) => header.ToLowerInvariant() switch
@@ -28,4 +50,6 @@ static class Checksum
             throw new RefusalException("NotImplemented", $"This server can't check {other}.", 501),
         _ => null,
     };
+
+    public void Dispose() => algorithm.Dispose();
 }

@@ -10,8 +10,13 @@ namespace Windlings.Server.Storage;
 /// </summary>
 sealed partial class StorageService : IService
 {
-    /// <summary>With one of these headers a put copies, writes a part, or depends on what is there: more than this server does.</summary>
-    static readonly string[] Provisos = ["X-Amz-Copy-Source", "X-Amz-Write-Offset-Bytes", "If-Match", "If-None-Match"];
+    /// <summary>
+    /// What stock clients say by themselves. Any other "X-Amz-" header asks for more than this server does: to encrypt or lock the object,
+    /// say, or to copy another.
+    /// </summary>
+    [GeneratedRegex(@"^(?!x-amz-)|^x-amz-(date|security-token|content-sha256|decoded-content-length|trailer|user-agent|acl|(sdk|checksum|meta)-.*)$",
+        RegexOptions.IgnoreCase)]
+    private static partial Regex UsualHeader();
 
     public void Add(WebApplicationBuilder builder, ServerOptions options) => builder.Services.AddSingleton<Objects>();
 
@@ -31,8 +36,9 @@ sealed partial class StorageService : IService
             {
                 answer = await Serve(http, keys, objects);
             }
-            catch (RefusalException refusal)
+            catch (Exception fault) when (fault is RefusalException or BadHttpRequestException)
             {
+                var refusal = fault as RefusalException ?? Unread((BadHttpRequestException)fault);
                 answer = Xml(new("Error", new XElement("Code", refusal.Code), new XElement("Message", refusal.Message)), refusal.Status);
 
                 // A client that has asked for leave to send the body won't send it now. Kestrel would take the next request for it.
@@ -42,6 +48,9 @@ sealed partial class StorageService : IService
         });
     }
 
+    static RefusalException Unread(BadHttpRequestException fault) =>
+        fault.StatusCode == 413 ? new("EntityTooLarge", "An object may have 64 MB.") : new("RequestTimeout", fault.Message);
+
     static async Task<IResult> Serve(HttpContext http, Keys keys, Objects objects)
     {
         var request = http.Request;
@@ -50,7 +59,8 @@ sealed partial class StorageService : IService
         var (bucket, key) = Named(request);
 
         // Any other parameter makes another operation of a request: a part of an upload, say, which must not become the object.
-        bool isPlain = request.Query.Keys.All(name => name == "x-id");
+        bool isPlain = request.Query.Keys.All(name => name == "x-id") && request.Headers.Keys.All(name => UsualHeader().IsMatch(name));
+        bool isOnCondition = request.Headers.Keys.Any(name => name.StartsWith("If-", StringComparison.OrdinalIgnoreCase));
         switch (request.Method, key)
         {
             case ("GET", "") when request.Query.Keys.All(Listing.Parameters.Contains):
@@ -58,11 +68,12 @@ sealed partial class StorageService : IService
 
             case ("GET" or "HEAD", not "") when isPlain:
                 var (about, bytes) = await objects.Get(bucket, key) ?? throw new RefusalException("NoSuchKey", "No such key.", 404);
-                return Results.Bytes(bytes, lastModified: about.Changed, entityTag: new(about.Tag), enableRangeProcessing: true);
+                return Results.Stream(bytes, lastModified: about.Changed, entityTag: new(about.Tag), enableRangeProcessing: true);
 
-            case ("PUT", not "") when isPlain && !Provisos.Any(request.Headers.ContainsKey):
+            case ("PUT", not "") when isPlain && !isOnCondition:
                 if (!signature.Caller.IsMaker) throw new RefusalException("AccessDenied", "Only the maker's key may put.", 403);
-                http.Response.Headers.ETag = (await objects.Put(bucket, key, await Upload.Read(http, signature, payload))).Tag;
+                using (var upload = new Upload(http, signature, payload))
+                    http.Response.Headers.ETag = (await objects.Put(bucket, key, upload.Read)).Tag;
                 return Results.Ok();
 
             default:

@@ -1,54 +1,126 @@
+using System.Buffers;
 using System.Globalization;
+using System.IO.Pipelines;
+using System.Security.Cryptography;
 using System.Text;
 using Windlings.Server.Signing;
 
 namespace Windlings.Server.Storage;
 
-/// <summary>Reads the body of a put in the form that its header "X-Amz-Content-SHA256" announces, and holds it to the signature.</summary>
-static class Upload
+/// <summary>
+/// The body of a put, read as it comes, in the form that its header "X-Amz-Content-SHA256" announces. Only one that fits its signature and
+/// its checksums has an end.
+/// </summary>
+sealed class Upload : IDisposable
 {
-    const int MostBytes = 64 << 20;
+    const int MostBytes = 64 << 20, LongestLine = 1024;
 
-    public static async Task<byte[]> Read(HttpContext http, Signature signature, string form)
+    readonly PipeReader body;
+    readonly Signature signature;
+    readonly string form;
+    readonly bool isInChunks, areChunksSigned;
+    readonly List<Checksum> checksums;
+
+    /// <summary>Of the whole body, or of the chunk that is being read.</summary>
+    readonly IncrementalHash hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+
+    uint restOfChunk;
+    string chunkSignature = "";
+
+    public Upload(HttpContext http, Signature signature, string form)
     {
-        byte[] body = await http.Body(MostBytes) ?? throw new RefusalException("EntityTooLarge", "An object may have 64 MB.");
-        string trailer = "";
-        byte[] bytes = form switch
+        (this.signature, this.form) = (signature, form);
+        isInChunks = form.StartsWith("STREAMING-", StringComparison.Ordinal);
+        areChunksSigned = form is "STREAMING-AWS4-HMAC-SHA256-PAYLOAD" or "STREAMING-AWS4-HMAC-SHA256-PAYLOAD-TRAILER";
+        if (isInChunks && !areChunksSigned && form != "STREAMING-UNSIGNED-PAYLOAD-TRAILER")
+            throw new RefusalException("NotImplemented", $"This server doesn't read {form}.", 501);
+
+        checksums = Checksum.Announced(http.Request.Headers);
+        http.LimitBody(MostBytes);
+        body = http.Request.BodyReader;
+    }
+
+    /// <summary>The next bytes of the object; none at its end.</summary>
+    public async Task<int> Read(Memory<byte> buffer)
+    {
+        if (isInChunks && restOfChunk == 0 && !await BeginChunk()) return 0;
+
+        var arrived = await Bodies.Arrival(body.ReadAsync());
+        long most = Math.Min(arrived.Buffer.Length, isInChunks ? restOfChunk : long.MaxValue);
+        var bytes = buffer[..(int)Math.Min(most, buffer.Length)];
+        var taken = arrived.Buffer.Slice(0, bytes.Length);
+        taken.CopyTo(bytes.Span);
+        body.AdvanceTo(taken.End);
+
+        hash.AppendData(bytes.Span);
+        foreach (var checksum in checksums) checksum.Add(bytes);
+        if (isInChunks)
         {
-            "UNSIGNED-PAYLOAD" => body,
-            "STREAMING-UNSIGNED-PAYLOAD-TRAILER" => Joined(body, null, out trailer),
-            "STREAMING-AWS4-HMAC-SHA256-PAYLOAD" or "STREAMING-AWS4-HMAC-SHA256-PAYLOAD-TRAILER" => Joined(body, signature, out trailer),
-            _ when form == Signature.Hash(body) => body,
-            _ => throw new RefusalException("XAmzContentSHA256Mismatch", "The body isn't the signed one."),
-        };
-        foreach (var (name, value) in http.Request.Headers) Checksum.Check(name, $"{value}", bytes);
-        foreach (string line in trailer.Split("\r\n"))
-            if (line.Split(':') is [var name, var value]) Checksum.Check(name, value, bytes);
-        return bytes;
+            if (bytes.IsEmpty) throw Broken();
+            restOfChunk -= (uint)bytes.Length;
+            if (restOfChunk == 0 && await Line() != "") throw Broken();
+        }
+        else if (bytes.IsEmpty)
+        {
+            string whole = Convert.ToHexStringLower(hash.GetHashAndReset());
+            if (form != "UNSIGNED-PAYLOAD" && form != whole)
+                throw new RefusalException("XAmzContentSHA256Mismatch", "The body isn't the signed one.");
+            foreach (var checksum in checksums) checksum.Check();
+        }
+        return bytes.Length;
     }
 
     /// <summary>A chunk is a line with its size and perhaps its signature, and a line of bytes. An empty one ends them.</summary>
-    /// <param name="trailer">The headers that follow.</param>
-    static byte[] Joined(ReadOnlySpan<byte> rest, Signature? signature, out string trailer)
+    async Task<bool> BeginChunk()
     {
-        using var whole = new MemoryStream();
+        CheckChunk();
+        string[] head = (await Line()).Split(";chunk-signature=");
+        if (!uint.TryParse(head[0], NumberStyles.AllowHexSpecifier, null, out restOfChunk)) throw Broken();
+        chunkSignature = head[^1];
+        if (restOfChunk > 0) return true;
+
+        CheckChunk();
+        var rest = await Bodies.Arrival(body.ReadAtLeastAsync(LongestLine));
+        if (!rest.IsCompleted) throw Broken();
+        foreach (string line in Encoding.ASCII.GetString(rest.Buffer).Split("\r\n"))
+            if (line.Split(':') is [var name, var value]) checksums.Find(checksum => checksum.IsOf(name))?.Expect(value);
+        body.AdvanceTo(rest.Buffer.End);
+        foreach (var checksum in checksums) checksum.Check();
+        return false;
+    }
+
+    void CheckChunk()
+    {
+        string read = Convert.ToHexStringLower(hash.GetHashAndReset());
+        if (areChunksSigned && chunkSignature != "" && !signature.FitsNextChunk(chunkSignature, read))
+            throw new RefusalException("SignatureDoesNotMatch", "A chunk isn't the signed one.", 403);
+    }
+
+    async Task<string> Line()
+    {
         while (true)
         {
-            int end = rest.IndexOf("\r\n"u8);
-            string[] head = Encoding.ASCII.GetString(rest[..Math.Max(end, 0)]).Split(";chunk-signature=");
-            if (!uint.TryParse(head[0], NumberStyles.AllowHexSpecifier, null, out uint size) || size > rest.Length - end - 2)
-                throw new RefusalException("IncompleteBody", "The chunks break off.");
-
-            var chunk = rest.Slice(end + 2, (int)size);
-            if (signature?.FitsNextChunk(head[^1], chunk) == false)
-                throw new RefusalException("SignatureDoesNotMatch", "A chunk isn't the signed one.", 403);
-            if (size == 0)
-            {
-                trailer = Encoding.ASCII.GetString(rest[(end + 2)..]);
-                return whole.ToArray();
-            }
-            whole.Write(chunk);
-            rest = rest[Math.Min(end + 2 + chunk.Length + 2, rest.Length)..];
+            var arrived = await Bodies.Arrival(body.ReadAsync());
+            if (TakeLine(arrived.Buffer) is { } line) return line;
+            body.AdvanceTo(arrived.Buffer.Start, arrived.Buffer.End);
+            if (arrived.IsCompleted || arrived.Buffer.Length > LongestLine) throw Broken();
         }
+    }
+
+    string? TakeLine(ReadOnlySequence<byte> arrived)
+    {
+        var reader = new SequenceReader<byte>(arrived);
+        if (!reader.TryReadTo(out ReadOnlySequence<byte> line, "\r\n"u8)) return null;
+        string text = Encoding.ASCII.GetString(line);
+        body.AdvanceTo(reader.Position);
+        return text;
+    }
+
+    static RefusalException Broken() => new("IncompleteBody", "The chunks break off.");
+
+    public void Dispose()
+    {
+        hash.Dispose();
+        foreach (var checksum in checksums) checksum.Dispose();
     }
 }

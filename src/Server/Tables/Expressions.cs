@@ -22,7 +22,8 @@ sealed record Change(string Name, bool Adds, Value Value)
             item[Name] = (Adds, item.GetValueOrDefault(Name), Value) switch
             {
                 (false, _, _) or (true, null, { N: { } }) => Value,
-                (true, { N: { } } own, { N: { } }) => own.Number + Value.Number,
+                (true, { N: { } } own, { N: { } }) =>
+                    Value.Sum(own, Value) ?? throw RefusalException.Invalid($"The sum has too many digits: {Name}"),
                 _ => throw RefusalException.Invalid($"Only numbers can be added: {Name}"),
             };
         }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text;
 using Windlings.Server.Signing;
 
 namespace Windlings.Server.Tables;
@@ -13,13 +12,33 @@ public sealed record Value(string? S = null, string? N = null, bool? BOOL = null
 
     internal decimal Number => decimal.Parse(N!, NumberStyles.Float, CultureInfo.InvariantCulture);
 
+    /// <summary>None where the sum has more digits than a number holds.</summary>
+    internal static Value? Sum(Value one, Value other)
+    {
+        decimal a = one.Number, b = other.Number, sum = a + b;
+        return sum - a == b && sum - b == a ? sum : null;
+    }
+
     /// <summary>What has come from outside, with a number in its one plain form.</summary>
     internal static Value Checked(Value? value) => value switch
     {
         ({ }, null, null) or (null, null, { }) => value,
-        (null, { } text, null) when decimal.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out decimal number) => number,
+        (null, { } text, null) when decimal.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out decimal number) =>
+            (Value)number is var plain && (text == plain.N || Digits(text) == Digits(plain.N!))
+                ? plain
+                : throw RefusalException.Invalid("A number may have 28 digits, and as many decimals."),
         _ => throw RefusalException.Invalid("A value must be one text (S), one number (N) or one truth (BOOL)."),
     };
+
+    /// <summary>Those that count, and the power of ten that the last of them stands for.</summary>
+    static (string Digits, int Power) Digits(string number)
+    {
+        string[] parts = number.Trim().TrimStart('+', '-').Split('e', 'E');
+        int point = parts[0].IndexOf('.'), decimals = point < 0 ? 0 : parts[0].Length - point - 1;
+        string all = parts[0].Replace(".", "").TrimStart('0'), digits = all.TrimEnd('0');
+        _ = int.TryParse(parts.ElementAtOrDefault(1), NumberStyles.AllowLeadingSign, null, out int power);
+        return digits == "" ? ("", 0) : (digits, power - decimals + all.Length - digits.Length);
+    }
 
     /// <summary>None where the two have no order.</summary>
     internal int? Compare(Value other) => (this, other) switch
@@ -42,13 +61,12 @@ public sealed class Item : Dictionary<string, Value>
 
     public Item(IEnumerable<KeyValuePair<string, Value>> attributes) : base(attributes) { }
 
-    public int Bytes => this.Sum(each => Size(each.Key) + Size(each.Value.S ?? each.Value.N ?? " "));
+    /// <summary>What it takes as it is stored. Known of a row that has been read.</summary>
+    internal int Bytes { get; set; }
 
     public string? Text(string name) => this.GetValueOrDefault(name)?.S;
 
     public Item Only(ICollection<string> names) => new(this.Where(each => names.Contains(each.Key)));
 
     internal Item Checked() => new(this.Select(each => KeyValuePair.Create(each.Key, Value.Checked(each.Value))));
-
-    static int Size(string text) => Encoding.UTF8.GetByteCount(text);
 }

@@ -16,25 +16,38 @@ public static class Items
         """;
 
     public static Item? Get(this Sql sql, Table table, string hash, string range = "") =>
-        sql.Rows("SELECT Item FROM Items WHERE Tab = $1 AND Hash = $2 AND Range = $3", Read, table.Name, hash, range).FirstOrDefault();
+        sql.Rows("SELECT Item FROM Items WHERE Tab = $1 AND Hash = $2 AND Range = $3", row => Read(row, sql), table.Name, hash, range)
+            .FirstOrDefault();
 
-    public static void Put(this Sql sql, Table table, Item item)
+    /// <param name="json">The item as it is stored, if that is known.</param>
+    public static void Put(this Sql sql, Table table, Item item, byte[]? json = null)
     {
-        if (item.Count > Item.MostAttributes || item.Bytes > Item.MostBytes)
-            throw RefusalException.Invalid("The item is larger than 400 KB or has more than 200 attributes.");
         string? Indexed(string name) => table.Accounts.Contains(name) && item.ContainsKey(name) ? Table.KeyText(item, name) : null;
 
         var (hash, range) = table.KeyOf(item);
-        string json = JsonSerializer.Serialize(item, JsonProtocol.Json);
+        json ??= Stored(item);
+        sql.Handle(json.Length);
         sql.Run("""
-            INSERT INTO Items VALUES ($1, $2, $3, $4, $5, $6)
-            ON CONFLICT DO UPDATE SET FacebookId = $4, Apple_Id = $5, Item = $6
+            INSERT INTO Items VALUES ($1, $2, $3, $4, $5, CAST($6 AS TEXT))
+            ON CONFLICT DO UPDATE SET FacebookId = $4, Apple_Id = $5, Item = CAST($6 AS TEXT)
             """, table.Name, hash, range, Indexed(Table.FacebookId), Indexed(Table.AppleId), json);
+    }
+
+    /// <summary>The row as its JSON, in which some letters take more bytes than in a request.</summary>
+    internal static byte[] Stored(Item item)
+    {
+        byte[] json = item.Count <= Item.MostAttributes ? JsonSerializer.SerializeToUtf8Bytes(item, JsonProtocol.Json) : [];
+        return json.Length is > 0 and <= Item.MostBytes
+            ? json
+            : throw RefusalException.Invalid("The item takes more than 400 KB or has more than 200 attributes.");
     }
 
     /// <summary>Without a range: all rows of that hash key.</summary>
     public static void Delete(this Sql sql, Table table, string hash, string? range = null) =>
         sql.Run("DELETE FROM Items WHERE Tab = $1 AND Hash = $2 AND Range = coalesce($3, Range)", table.Name, hash, range);
+
+    public static List<string> HashKeys(this Sql sql, Table table) =>
+        [.. sql.Rows("SELECT DISTINCT Hash FROM Items WHERE Tab = $1", row => row.GetString(0), table.Name)];
 
     /// <summary>In the order of their keys: all rows, or those with one value in the hash key or in an indexed attribute.</summary>
     /// <param name="after">The key of the row before the first one.</param>
@@ -52,8 +65,15 @@ public static class Items
         string order = forward ? "Hash, Range" : "Hash DESC, Range DESC";
         var (hash, range) = after == null ? default : table.KeyOf(after);
         return sql.Rows($"SELECT Item FROM Items WHERE Tab = $1 {chosen} {rest} ORDER BY {order}",
-            Read, table.Name, with?.Value, hash, range);
+            row => Read(row, sql), table.Name, with?.Value, hash, range);
     }
 
-    static Item Read(SqliteDataReader row) => JsonSerializer.Deserialize<Item>(row.GetString(0), JsonProtocol.Json)!;
+    static Item Read(SqliteDataReader row, Sql sql)
+    {
+        byte[] json = row.GetFieldValue<byte[]>(0);
+        sql.Handle(json.Length);
+        var item = JsonSerializer.Deserialize<Item>(json, JsonProtocol.Json)!;
+        item.Bytes = json.Length;
+        return item;
+    }
 }

@@ -5,6 +5,9 @@ namespace Windlings.Server.Tables;
 /// <summary>Profiles, constants and letters, in as much of DynamoDB's protocol as the game and its maker need.</summary>
 sealed class TableService : IService
 {
+    /// <summary>For the largest row. Some clients write letters beyond ASCII as "\u00fc", with up to three times the bytes.</summary>
+    const int MostBytes = 3 * Item.MostBytes + Bodies.MostBytes;
+
     public void Map(WebApplication app)
     {
         var keys = app.Services.GetRequiredService<Keys>();
@@ -29,7 +32,9 @@ sealed class TableService : IService
                 _ => throw JsonProtocol.Unknown(name),
             };
             var job = operation.Plan();
-            return database.Run(sql => job(sql, new(sql, caller)));
-        });
+            return operation is GetItem or Search
+                ? database.Read(sql => job(sql, new(sql, caller)))
+                : database.Run(sql => job(sql, new(sql, caller)));
+        }, MostBytes);
     }
 }

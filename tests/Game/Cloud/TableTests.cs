@@ -97,6 +97,20 @@ public sealed class TableTests : IDisposable
     }
 
     [Fact]
+    public void A_result_that_never_ends_is_none()
+    {
+        using var device = new CloudDevice(server);
+        server.Intercept = async http =>
+        {
+            if (http.Is("Scan")) await http.Response.WriteAsync("""{"Items":[],"LastEvaluatedKey":{"ConstantName":{"S":"again"}}}""");
+            return http.Is("Scan");
+        };
+        List<bool> heard = [];
+        device.Do(() => Cloud.ScanDataFromAWS(Wire.Tables.Constants, null, (rows, completed) => heard.Add(rows == null && completed)));
+        Assert.Equal([.. Enumerable.Repeat(false, 19), true], heard);
+    }
+
+    [Fact]
     public void Records_become_the_services_expressions_and_malformed_ones_are_refused_at_once()
     {
         using var device = new CloudDevice(server);

@@ -144,16 +144,20 @@ public sealed class SignInTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task A_wrong_state_or_five_silent_minutes_end_it_and_close_the_port(bool answered)
+    public async Task Only_the_answer_with_its_own_state_or_five_minutes_end_it_and_close_the_port(bool answered)
     {
-        var back = new Uri(Uri.UnescapeDataString(Regex.Match(Page(Game), "redirect_uri=([^&]+)").Groups[1].Value));
+        string page = Page(Game);
+        var back = new Uri(Uri.UnescapeDataString(Regex.Match(page, "redirect_uri=([^&]+)").Groups[1].Value));
         bool? response = null;
         Game.Do(() => FacebookManager.Instance.OnLoginResponse.Tell(FacebookManager.Instance, signedIn => response = signedIn));
         using (var idle = new TcpClient(back.Host, back.Port))
-            if (answered) await StockClient.Http.GetStringAsync($"{back}?code=1&state=wrong", TestContext.Current.CancellationToken);
-        if (!answered) Game.Pass(300, 1);
+            foreach (string query in new[] { "x", "code=1&state=wrong", "error=access_denied" })
+                (await StockClient.Http.GetAsync($"{back}?{query}", TestContext.Current.CancellationToken)).Dispose();
+        Assert.Equal((null, true), (response, IsListening(back)));
+        if (answered) Finish(Game, page, "Ann");
+        else Game.Pass(300, 1);
         Game.AwaitPeer(() => response != null && !IsListening(back));
-        Assert.Equal((false, false), (response, IsSignedIn));
+        Assert.Equal((answered, answered), (response, IsSignedIn));
     }
 
     static bool IsListening(Uri address)

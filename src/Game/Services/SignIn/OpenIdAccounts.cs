@@ -31,7 +31,7 @@ sealed class OpenIdAccounts(string authority, string accounts, string clientId) 
             var state = await client.PrepareLoginAsync(cancellationToken: cancel).ConfigureAwait(false);
             if (state.IsError || !ServiceSettings.IsSafe(state.StartUrl)) throw new RefusedException("There is no page to sign in on.");
             open(state.StartUrl);
-            string answer = await port.Await(cancel).ConfigureAwait(false);
+            string answer = await port.Await(state.State, cancel).ConfigureAwait(false);
             var result = await client.ProcessResponseAsync(answer, state, cancellationToken: cancel).ConfigureAwait(false);
             if (result.IsError || !RememberedLogin.IsToken(result.AccessToken))
                 throw new RefusedException($"Not signed in: {result.Error}");

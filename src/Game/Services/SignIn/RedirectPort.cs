@@ -26,8 +26,11 @@ sealed class RedirectPort : IDisposable
 
     public string Address => $"http://{listener.LocalEndpoint}{Path}";
 
-    /// <summary>The query of the first request for its address. Browsers also open idle connections, so each is heard apart.</summary>
-    public async Task<string> Await(CancellationToken cancel)
+    /// <summary>
+    /// The query that has the state of this sign-in: any page in the browser can send others. Browsers also open idle connections, so each
+    /// is heard apart.
+    /// </summary>
+    public async Task<string> Await(string state, CancellationToken cancel)
     {
         using var end = CancellationTokenSource.CreateLinkedTokenSource(cancel);
         var answer = new TaskCompletionSource<string>(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -37,13 +40,13 @@ sealed class RedirectPort : IDisposable
             {
                 var next = listener.AcceptTcpClientAsync(end.Token).AsTask();
                 if (await Task.WhenAny(answer.Task, next).ConfigureAwait(false) != next) return await answer.Task.ConfigureAwait(false);
-                _ = Hear(await next.ConfigureAwait(false), answer, end.Token);
+                _ = Hear(await next.ConfigureAwait(false), state, answer, end.Token);
             }
         }
         finally { await end.CancelAsync().ConfigureAwait(false); }
     }
 
-    async Task Hear(TcpClient browser, TaskCompletionSource<string> answer, CancellationToken cancel)
+    async Task Hear(TcpClient browser, string state, TaskCompletionSource<string> answer, CancellationToken cancel)
     {
         using var connection = browser;
         string? query = null;
@@ -51,7 +54,8 @@ sealed class RedirectPort : IDisposable
         {
             var stream = browser.GetStream();
             if ((await Head(stream, cancel).ConfigureAwait(false)).Split(' ', 3) is ["GET", var target, _]
-                && target.StartsWith(Path + '?', StringComparison.Ordinal)) query = target[Path.Length..];
+                && target.StartsWith(Path + '?', StringComparison.Ordinal) && target.Split('?', '&').Contains($"state={state}"))
+                query = target[Path.Length..];
             string response = query == null
                 ? "HTTP/1.1 404 Not Found\r\nConnection: close\r\n\r\n"
                 : $"HTTP/1.1 200 OK\r\nContent-Type: text/html\r\nCache-Control: no-store\r\nConnection: close\r\n\r\n{page}";
