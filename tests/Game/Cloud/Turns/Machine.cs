@@ -48,6 +48,8 @@ sealed class Machine(string name, Calendar calendar, Action<Machine, int> paid) 
     public State Look() => game.Ask(() => new State(AWSManager.Instance.UniqueId, FacebookManager.Instance.LinkedId,
         GDPRController.Instance.ErasureEnd, Progress.Of(UserProfile.Instance._UserProfileData)));
 
+    public Belongings Own => game.Ask(() => Belongings.Of(UserProfile.Instance._UserProfileData));
+
     public List<string> Log => game.Log;
     public DateTime Now => game.World.UtcNow;
     public bool IsSignedIn => game.Ask(() => FacebookManager.Instance.IsUserLoggedIn());
