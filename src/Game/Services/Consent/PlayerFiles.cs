@@ -20,7 +20,7 @@ public static partial class PlayerFiles
     static readonly string[] Folders =
     [
         "LevelData/", "WeeklyLevel/LevelData/", "Multiplayer/LevelData/", "CategoryIcon/", "ZipDataCsv/", "Update/",
-        "NativeShareBanners/", NativeShareController.Folder, SpotAdController.Folder,
+        "NativeShareBanners/", AbsentPlayers.Folder, NativeShareController.Folder, SpotAdController.Folder,
     ];
 
     /// <summary>The name of a folder ends with "/".</summary>

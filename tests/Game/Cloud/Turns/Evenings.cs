@@ -92,7 +92,7 @@ sealed class Evenings : IDisposable
         if (mishap is 1 or 2) site.Disturb("UpdateItem", after: dice.Next(2), onlyAnswers: mishap == 1);
         if (mishap == 3) machine.Patience = dice.Next(5) * .1;
         for (int moves = dice.Next(1, 4); moves > 0; moves--) diary.AppendLine($"    {Move(machine)}");
-        if (mishap <= 3) behind.Add(machine);
+        if (mishap < 3 || (mishap == 3 && staysOpen)) behind.Add(machine);
         machine.Patience = double.PositiveInfinity;
         Leave(machine);
         site.Mend();

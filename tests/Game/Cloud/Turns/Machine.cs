@@ -74,11 +74,18 @@ sealed class Machine(string name, Calendar calendar, Action<Machine, int> paid) 
             });
         });
         Rest(4);
+        if (!game.World.Device.BeginsAgain) return;
+        Quit();
+        Start(site);
     }
 
     void Rest(double seconds) => game.Pass(Math.Min(seconds, Patience), .1);
 
-    public void Quit() => game.Dispose();
+    public void Quit()
+    {
+        Windling.End(game.World, TimeSpan.FromMinutes(2));
+        game.Dispose();
+    }
 
     /// <summary>What the server has been asked it does, but nobody hears the answer.</summary>
     public void Kill()

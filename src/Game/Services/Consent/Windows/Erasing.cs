@@ -96,7 +96,7 @@ public sealed class PersonalizeDataDeleteInfo : PendingErasure
             Title("txtErasing"),
             Note("txtHappensOn"),
             Date(),
-            Primary("keep", "txtKeepData", "undo", () => { if (Erasure.Instance.CheckConnection()) Keep(); }).After(0).Blocking(3),
+            Primary("keep", "txtKeepData", "undo", Keep).After(0).Blocking(3),
             Answer("menu", "txtBackToMenu", "home", LeadAway),
         ],
     };
