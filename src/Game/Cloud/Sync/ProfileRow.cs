@@ -105,11 +105,17 @@ public static class ProfileRow
         record._EnableShape = [.. Items(row.Text("Shapes"), ',').Union(record._EnableShape)];
         record._EnableAvatar = [.. Items(row.Text("Avatars"), ',').Union(record._EnableAvatar)];
 
-        string[] stars = Items(record._CompletedAchievementIds, ';');
-        string[] all = [.. stars.Union(Items(row.Text("CompletedAchievementIds"), ';')).Order(StringComparer.Ordinal)];
+        string[] stars = OwnStars, all = [.. stars.Union(Stars(row)).Order(StringComparer.Ordinal)];
         if (all.SequenceEqual(stars)) return;
         record.setCompletedAchievementID(string.Join(';', all), fromServer: true);      // of an award's entries the last one counts
     }
+
+    internal static string[] Stars(CloudRow row) => Items(row.Text("CompletedAchievementIds"), ';');
+    static string[] OwnStars => Items(Profile._UserProfileData._CompletedAchievementIds, ';');
+
+    /// <summary>Coins for stars that were collected both here and elsewhere since record and row had these.</summary>
+    internal static int PaidTwice(CloudRow row, string[] shared) =>
+        OwnStars.Intersect(Stars(row)).Except(shared).Sum(UserDataManager.Instance.CoinsFor);
 
     static string[] Items(string? list, char separator) =>
         [.. (list ?? "").Split(separator).Where(item => item is not ("" or UserProfileData.NotSet))];

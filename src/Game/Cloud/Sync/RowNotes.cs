@@ -110,5 +110,9 @@ sealed class RowNotes(Preferences preferences, PerServer names)
         preferences.SetString(names[Common], SumsOf(row));
     }
 
-    static string SumsOf(CloudRow row) => string.Join(' ', ProfileRow.Sums.Select(name => row.Number(name)));
+    /// <summary>The sums, and behind them the stars.</summary>
+    static string SumsOf(CloudRow row) => $"{string.Join(' ', ProfileRow.Sums.Select(name => row.Number(name)))} {string.Join(',', ProfileRow.Stars(row))}";
+
+    /// <summary>The stars that record and row had in common last; none if that isn't known.</summary>
+    public string[]? SharedStars => preferences.GetString(names[Common]).Split(' ') is [_, .., var stars] ? stars.Split(',') : null;
 }

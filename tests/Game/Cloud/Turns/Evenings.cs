@@ -23,6 +23,8 @@ sealed record Belongings(int[] Sums, int[] Levels, string[] Things)
         [.. Sums.Zip(after.Sums.Zip(before.Sums, (now, then) => now - then), (sum, change) => sum + change)],
         [.. Levels.Zip(after.Levels, Math.Max)], [.. Things.Union(after.Things)]);
 
+    public Belongings Without(int coins) => this with { Sums = [Sums[0] - coins, Sums[1] - coins, .. Sums[2..]] };
+
     public override string ToString() => $"{string.Join(' ', Sums)} | {string.Join(' ', Levels)} | {string.Join(' ', Things.Order())}";
 }
 
@@ -159,7 +161,11 @@ sealed class Evenings : IDisposable
             string Collect()
             {
                 UserDataManager.Instance.UpdateAchievementsProgress((Award)award, 10_000);
-                return $"collects {UserDataManager.Instance.UpdateAchievementsData(award)} coins for award {award}";
+                int paid = UserDataManager.Instance.UpdateAchievementsData(award);
+                string star = player._UserProfileData._CompletedAchievementIds.Split(';')[^1];
+                bool again = paid > 0 && expected.Things.Contains(star);
+                if (again) expected = expected.Without(paid);
+                return $"collects {paid} coins for {star}{(again ? " again" : "")}";
             }
 
             string Watch()
