@@ -31,7 +31,7 @@ public static partial class PlayerFiles
     static bool Begins(string name, string start) => name.StartsWith(start, StringComparison.Ordinal);
 
     /// <summary>Device key and login, with or without a server's suffix.</summary>
-    [GeneratedRegex(@"^(DeviceKey|Login)\.txt(-[0-9a-f]{8})?$")]
+    [GeneratedRegex(@"^(DeviceKey|Login)\.txt(-[0-9a-f]{8}|-[0-9a-f]{32})?$")]
     private static partial Regex ForOneServer();
 
     [GeneratedRegex(@"^Levels(-(Enemy|Hard|Slippery|Trap))?/(Level-\d+(-[hb])?\.xml)?$")]
