@@ -242,7 +242,7 @@ public sealed class ErasureTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_machine_that_asked_wipes_itself_and_no_other_server_can_withdraw_the_request()
+    public void Only_the_machine_that_asked_wipes_itself_and_it_can_think_better_of_it_on_another_server()
     {
         using TestServer server = new(options => options with { Time = calendar }), other = new();
         using CloudDevice first = new(server), second = new(server);
@@ -254,16 +254,55 @@ public sealed class ErasureTests : IDisposable
         first.Restart();
 
         second.Restart(on: other);
+        server.Stop();
         second.Game.Go("keep");
-        Assert.Equal(("MainMenu", 0), (second.Game.Front, other.Rows(Wire.Tables.DeleteRequests).Count));
-        Assert.Single(server.Rows(Wire.Tables.DeleteRequests));
+        Assert.Equal(("MainMenu", null), (second.Game.Front, End(second.Game)));
 
         calendar.Now += TimeSpan.FromDays(8);
-        server.Stop();
         server.Start();
         first.Game.SetClock(TimeSpan.FromDays(100));
         first.Restart();
         Assert.Equal((20, null, "1"), (first.There.Level, End(first.Game), first.Row["FacebookId"].S));
+        second.Later = TimeSpan.FromDays(9);
+        second.Restart(on: server);
+        Assert.Equal(20, second.There.Level);
+    }
+
+    [Fact]
+    public void A_guest_whose_machine_a_visitor_has_used_erases_nothing_of_the_visitors_account()
+    {
+        using var server = new TestServer();
+        using CloudDevice guest = new(server), visitor = new(server);
+        SignInTests.SignIn(visitor.Game, "Vera");
+        string own = guest.Id;
+        SignInTests.SignIn(guest.Game, "Vera");
+        guest.Do(() => FacebookManager.Instance.Logout());
+        guest.Game.Do(() => StackManager.Instance.CloseDownTo("MainMenu"));
+        Assert.NotEqual(own, guest.Id);
+        AskForErasure(guest.Game);
+        Assert.Equal((own, own), (guest.Id, Assert.Single(server.Rows(Wire.Tables.DeleteRequests))["Unique_Id"].S));
+        guest.Restart();
+        Assert.Equal(("PersonalizeDeleteNotice", "1", "Vera"), (guest.Game.Front, guest.Row["FacebookId"].S, visitor.Row["UserName"].S));
+    }
+
+    /// <summary>As after a server got another address under which it still answers, too.</summary>
+    [Fact]
+    public void Every_server_that_this_machine_has_met_is_asked_for_the_erasure_and_hears_if_it_is_withdrawn()
+    {
+        using TestServer server = new(), other = new(), gone = new();
+        using var device = new CloudDevice(server);
+        string first = device.Id;
+        device.Restart(on: gone);
+        gone.Stop();
+        device.Restart(on: other);
+        Assert.False(device.Game.Ask(() => Erasure.Instance.IsWhole));
+        AskForErasure(device.Game);
+        device.Game.Pass(1);
+        Assert.Equal((first, device.Id), (Assert.Single(server.Rows(Wire.Tables.DeleteRequests))["Unique_Id"].S,
+            Assert.Single(other.Rows(Wire.Tables.DeleteRequests))["Unique_Id"].S));
+        device.Game.Go("keep");
+        device.Game.Pass(1);
+        Assert.Equal((0, 0), (server.Rows(Wire.Tables.DeleteRequests).Count, other.Rows(Wire.Tables.DeleteRequests).Count));
     }
 
     [Fact]

@@ -36,7 +36,11 @@ public sealed partial class DataBaseManager : Singleton<DataBaseManager>, ICloud
         writer = new(notes, NoteAccount);
         Cloud.OnTableIdle.Tell(this, _ => writer.SendNext());
         Cloud.OnAWSUniqueIdFatched.Tell(this, _ => GetUserDataFromAWS());
-        Cloud.OnIdentityRefused.Tell(this, _ => Erasure.Instance.RowIsGone(BecomeGuest));
+        Cloud.OnIdentityRefused.Tell(this, _ =>
+        {
+            World.The<PerServer>().LoseKey();
+            Erasure.Instance.RowIsGone(BecomeGuest);
+        });
         SessionManager.Instance.OnSessionChangedEvent.Tell(this, session =>
         {
             if (!session.isFreshLaunchSession && Cloud.UniqueId != "") GetUserDataFromAWS();

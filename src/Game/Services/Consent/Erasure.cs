@@ -118,8 +118,11 @@ public sealed class Erasure : Singleton<Erasure>
         return CanDecide;
     }
 
+    /// <summary>All that anybody knows of the player goes. What another account, server or key holds may stay.</summary>
+    public bool IsWhole => !DataBaseManager.Instance.HasLeftAccount && World.The<PerServer>() is { HasLostKey: false } names && !names.Others.Any();
+
     /// <param name="granted">The request stands.</param>
-    public void Request(Action granted) => Begin(GiveUp, now =>
+    public void Request(Action granted) => Begin(GiveUp, now => DataBaseManager.Instance.LeaveAccount(() =>
     {
         Consent.KeptRow = "";
         string end = Consent.GetDataErasureTimestampServer(now), current = GDPRController.GetCurrentTimestampServer(now);
@@ -132,13 +135,15 @@ public sealed class Erasure : Singleton<Erasure>
         void Done()
         {
             Consent.SetDeleteReqTime(end);
+            ErasureElsewhere.Ask(this, Consent.OwnErasureEnd);
             End();
             granted();
         }
-    });
+    }));
 
-    static void Enter(DateTime end, Action done) =>
-        Cloud.UpdateDeleteReqData_DeleteTable(end.ToString("yyyy-MM-dd hh:mm:ss", CultureInfo.InvariantCulture), Then(done));
+    static void Enter(DateTime end, Action done) => Cloud.UpdateDeleteReqData_DeleteTable(TableTime(end), Then(done));
+
+    internal static string TableTime(DateTime end) => end.ToString("yyyy-MM-dd hh:mm:ss", CultureInfo.InvariantCulture);
 
     /// <param name="kept">The request is withdrawn, on this machine at least.</param>
     public void Withdraw(Action kept)
@@ -160,6 +165,7 @@ public sealed class Erasure : Singleton<Erasure>
         void Done()
         {
             Consent.CancelDataDeleteReq();
+            ErasureElsewhere.Ask(this, null);
             End();
             kept();
         }

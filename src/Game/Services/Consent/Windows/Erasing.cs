@@ -38,7 +38,7 @@ public sealed class PersonalizeDataDeleteRequest : ConsentPopup
     {
         Mood = Moods.Erase,
         First = [Scene(Themes.Canyon, Scenes.Friend(Themes.Canyon, Feeling.Worried, "trash", Ui.Coral))],
-        Second = [.. Say("txtEraseAsk"), Second("erase", "txtErase", "trash", Erase, tone: Tone.Danger).After(0)],
+        Second = [.. Say(Erasure.Instance.IsWhole ? "txtEraseAsk" : "txtEraseHere"), Second("erase", "txtErase", "trash", Erase, tone: Tone.Danger).After(0)],
     };
 
     void Erase()
