@@ -32,7 +32,7 @@ sealed record Belongings(int[] Sums, int[] Levels, string[] Things)
 /// A careful player with one account and three machines: they win, buy, race, collect awards and watch videos, now here, now there. What
 /// they find on the next machine is what a single one would have.
 /// </summary>
-/// <param name="staysOpen">The games stay open, and their windows closed, while another one is played.</param>
+/// <param name="staysOpen">The games stay open while another one is played, some of them minimised.</param>
 /// <param name="isSpotty">Now and then a machine is offline, an answer gets lost, or a lid is closed in the middle of things.</param>
 sealed class Evenings : IDisposable
 {
@@ -66,11 +66,14 @@ sealed class Evenings : IDisposable
 
     public string Diary => $"{diary}";
 
-    void Come(Machine machine)
+    /// <returns>Its game has asked the server. One whose window stayed open all the time hears of the others with its next write.</returns>
+    bool Come(Machine machine, bool minimised = true)
     {
         calendar.Now += TimeSpan.FromMinutes(dice.Next(5, 600));
-        if (open.Add(machine)) machine.Start(site);
-        else machine.Wait(calendar.Now - machine.Now, minimised: true);
+        bool starts = open.Add(machine);
+        if (starts) machine.Start(site);
+        else machine.Wait(calendar.Now - machine.Now, minimised);
+        return starts || minimised;
     }
 
     void Leave(Machine machine)
@@ -86,10 +89,10 @@ sealed class Evenings : IDisposable
         var machine = machines[dice.Next(machines.Length)];
         int mishap = isSpotty ? dice.Next(10) : 9;
         machine.Connect(mishap != 0);
-        Come(machine);
-        if (machine.Online) behind.Remove(machine);
+        bool hasAsked = Come(machine, minimised: dice.Next(2) == 0) && machine.Online;
+        if (hasAsked) behind.Remove(machine);
         diary.AppendLine($"{machine}{(machine.Online ? "" : ", offline")}: {machine.Own}");
-        if (machine.Online && behind.Count == 0 && $"{machine.Own}" != $"{expected}") return $"{machine} has not\n{expected}";
+        if (hasAsked && behind.Count == 0 && $"{machine.Own}" != $"{expected}") return $"{machine} has not\n{expected}";
 
         if (mishap is 1 or 2) site.Disturb("UpdateItem", after: dice.Next(2), onlyAnswers: mishap == 1);
         if (mishap == 3) machine.Patience = dice.Next(5) * .1;
