@@ -56,7 +56,9 @@ sealed class Evenings : IDisposable
             machine.SignIn("Ann", duringLevel: false);
             if (machine == machines[0]) machine.Do(() =>
             {
+                // Enough of everything, as what two machines without a line both spend can't fall below nothing.
                 UserProfile.Instance.UpdateTotalCoin(50_000, CoinType.freeCoins, false);
+                UserProfile.Instance.UpdatePowerCount(GameDataType.HintPower, 100);
                 for (int i = 0; i < 30; i++) UserProfile.Instance._UserProfileData.setMultiplayerMatchResult(1);
             });
             Leave(machine);
