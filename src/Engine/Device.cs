@@ -47,6 +47,15 @@ public class Device
     /// <summary>Ends the game as closing its window does.</summary>
     public virtual void Quit() { }
 
+    /// <summary>Ends the game and starts it anew, as if the player had.</summary>
+    public void BeginAgain()
+    {
+        BeginsAgain = true;
+        Quit();
+    }
+
+    public bool BeginsAgain { get; private set; }
+
     /// <summary>Interrupts a sleeping window, from any thread.</summary>
     public virtual void Wake() { }
 }

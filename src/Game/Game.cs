@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Windlings.Engine;
 using Windlings.Game.Ads;
 using Windlings.Game.Challenges;
@@ -46,6 +47,20 @@ public static class Windling
         foreach (var subsystem in Subsystems) subsystem.Windows(StackManager.Instance, outside);
         Restart(world);
     });
+
+    /// <summary>Before the program ends. Last words to a server get out, and its answers are noted.</summary>
+    /// <param name="patience">A dead server holds up nobody for longer.</param>
+    public static void End(World world, TimeSpan patience)
+    {
+        world.Do(() =>
+        {
+            NotificationController.Instance.OnApplicationQuit();
+            DataBaseManager.Instance.OnApplicationQuit();
+        });
+        long began = Stopwatch.GetTimestamp();
+        for (; world.Errands.Any && patience - Stopwatch.GetElapsedTime(began) is var rest && rest > TimeSpan.Zero; world.Step(0))
+            world.Errands.Await(rest);
+    }
 
     /// <summary>From the first moment on, as after the editor.</summary>
     public static void Restart(World world) => world.Change(scene => scene.Add("LoadingScene").With(new LoadingScene(MainScene)));

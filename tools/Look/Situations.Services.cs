@@ -28,6 +28,11 @@ static partial class Situations
             game.World.The<Preferences>().SetInt("is_multiplayer_enabled", 0);
             Tapping(game, "SettingsPopup");
         },
+        ["PersonalizeDataDeleteRequest-elsewhere"] = game =>
+        {
+            game.World.The<PerServer>().LoseKey();
+            Tapping(game, "PersonalizeDataDeleteRequest");
+        },
         ["PersonalizeDataDeleteInfo"] = game => Erasing(game, "PersonalizeDataDeleteInfo"),
         ["PersonalizeDeleteNotice"] = game => Erasing(game, "PersonalizeDeleteNotice"),
         ["SupportPopup-written"] = game =>

@@ -14,6 +14,9 @@ public sealed class Errands
             if (open[i].Owner == owner) open[i].Cancel();
     }
 
+    /// <summary>Some are under way, and no player is asked for them.</summary>
+    public bool Any => open.Exists(errand => !errand.WaitsForPlayer);
+
     /// <summary>
     /// Blocks until all have handed in their answers, which the next frame hears; false if some take longer. For the game's end, and for
     /// tests.

@@ -11,7 +11,7 @@ sealed class CloudSubsystem : Subsystem
     public override void Doors(World world, Outside outside)
     {
         string? identity = world.The<ServiceSettings>().Address("identity", Wire.LiveRegion);
-        var names = world.Offer(new PerServer(world.The<Preferences>(), identity));
+        var names = world.Offer(new PerServer(world.The<Preferences>(), world.The<DataFolder>(), identity));
         world.Offer(new DeviceKey(world.The<DataFolder>(), names[DeviceKey.FileName]));
         world.Offer(outside.Given<AssetPacks>() ?? new AssetPacks());
     }

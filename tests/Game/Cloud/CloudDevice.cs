@@ -27,6 +27,9 @@ sealed class CloudDevice : IDisposable
         Start(started);
     }
 
+    /// <summary>How long after the others its games start.</summary>
+    public TimeSpan Later { get; set; }
+
     public TestGame Game { get; private set; } = null!;
 
     public string Id => Game.Ask(() => AWSManager.Instance.UniqueId);
@@ -42,9 +45,12 @@ sealed class CloudDevice : IDisposable
 
     void Start(bool started)
     {
-        Game = new TestGame(folder: folder.FullName, outside: outside.Setting("server", server.Address));
+        Game = new TestGame(folder: folder.FullName, outside: outside.Setting("server", server.Address), later: Later);
         Game.SetClock(TimeSpan.FromMinutes(17 * ++Starts.GetOrCreateValue(server).Value));
         if (started) Game.Pass(3);
+        if (!Game.World.Device.BeginsAgain) return;
+        Game.Dispose();
+        Start(started);
     }
 
     /// <param name="on">The server that it plays on from now on.</param>

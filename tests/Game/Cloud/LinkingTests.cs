@@ -75,6 +75,31 @@ public sealed class LinkingTests : IDisposable
         Assert.Equal(("anna", "21"), (server.Row(old)!["FacebookId"].S, server.Row(old)!["LastUnlockLevel"].N));
     }
 
+    /// <summary>Two accounts, or a guest whose machine a visitor has used.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_comes_back_to_a_machine_finds_all_that_they_had_there(bool isGuest)
+    {
+        using var guest = new CloudDevice(server);
+        var device = isGuest ? guest : first;
+        device.Reach(41, earning: 2280);
+        device.Do(() =>
+        {
+            UserDataManager.Instance.UpdateAchievementsProgress(Award.ClassicLevels, 7);
+            UserProfile.Instance._UserProfileData._SkipedLevelsClassic.Add(12);
+            UserProfile.Instance._UserProfileData.UpdateLastUnlockedLevel();
+        });
+        var before = device.Here;
+        if (isGuest) second.SignIn("vera");
+        device.SignIn(isGuest ? "vera" : "bert");
+        device.Reach(50, earning: 10);
+        device.SignIn(isGuest ? "gina" : "anna");
+        Assert.Equal(((before.Coins + (isGuest ? 100 : 0), 41), 7f), (device.Here, device.Game.Ask(() => UserDataManager.Instance.achDetails[1].Current.currentScore)));
+        Assert.Equal([12], device.Record._SkipedLevelsClassic);
+        Assert.Equal((device.Here, isGuest ? "gina" : "anna"), (device.There, device.Row["FacebookId"].S));
+    }
+
     [Fact]
     public void An_identity_is_given_up_for_good_also_if_the_network_goes_at_that_moment()
     {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
 using Microsoft.AspNetCore.Http;
 using Windlings.Game;
@@ -136,6 +137,28 @@ public sealed class TableTests : IDisposable
         });
         Assert.Equal(["ADD CoinBalance :CoinBalance,b :b", "a = :a AND b > :b"], sent);
         Assert.Equal(55, device.There.Coins);
+    }
+
+    /// <summary>To a machine whose clock is half an hour slow a server that goes right seems to go ahead.</summary>
+    [Fact]
+    public void A_request_that_is_refused_for_a_wrong_clock_is_signed_again_with_the_servers_time()
+    {
+        using var device = new CloudDevice(server);
+        List<bool> areRight = [];
+        server.Intercept = async http =>
+        {
+            if (!http.Is("UpdateItem")) return false;
+            var now = DateTimeOffset.UtcNow.AddMinutes(30);
+            var signed = DateTimeOffset.ParseExact(http.Request.Headers["X-Amz-Date"]!, "yyyyMMdd'T'HHmmss'Z'", null, DateTimeStyles.AssumeUniversal);
+            bool isRight = (now - signed).Duration() < TimeSpan.FromMinutes(15);
+            areRight.Add(isRight);
+            http.Response.Headers.Date = $"{now:R}";
+            http.Response.StatusCode = isRight ? StatusCodes.Status200OK : StatusCodes.Status400BadRequest;
+            await http.Response.WriteAsync(isRight ? "{}" : """{"__type":"InvalidSignatureException","message":"Signature expired"}""");
+            return true;
+        };
+        device.Reach(2);
+        Assert.Equal([false, true], areRight);
     }
 
     [Fact]

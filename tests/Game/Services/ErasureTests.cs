@@ -127,7 +127,7 @@ public sealed class ErasureTests : IDisposable
     }
 
     [Fact]
-    public void A_game_that_runs_on_after_the_server_has_erased_leaves_no_row_for_good()
+    public void The_machine_that_asked_brings_nothing_back_after_the_server_has_erased()
     {
         using var server = new TestServer(options => options with { Time = calendar });
         using var device = new CloudDevice(server);
@@ -136,10 +136,81 @@ public sealed class ErasureTests : IDisposable
         server.Stop();
         server.Start();
         device.Restart();
-        Assert.Single(server.Rows(Wire.Tables.UserProfile));
+        Assert.Equal(("GDPRPopup", 0), (device.Game.Front, server.Rows(Wire.Tables.UserProfile).Count));
+    }
+
+    /// <summary>A laptop asks for erasure and is next started nine days later, a desktop with the same account meanwhile.</summary>
+    [Theory]
+    [InlineData("kept on the desktop", 61)]
+    [InlineData("erased", 1)]
+    [InlineData("not yet erased", 1)]
+    [InlineData("server gone", 61)]
+    [InlineData("only its clock is ahead", 61)]
+    public void A_machine_asks_whether_its_request_still_stands_before_it_wipes_itself(string meanwhile, int level)
+    {
+        calendar.Now = new(2030, 1, 1, 9, 0, 0, TimeSpan.Zero);
+        using var server = new TestServer(options => options with { Time = calendar });
+        using CloudDevice laptop = new(server), desktop = new(server);
+        laptop.Reach(20);
+        laptop.SignIn("anna");
+        desktop.SignIn("anna");
+        laptop.Game.Do(() => StackManager.Instance.CloseDownTo("MainMenu"));
+        AskForErasure(laptop.Game);
+        laptop.Game.Online = false;
+        laptop.Reach(61);
+
+        if (meanwhile == "kept on the desktop")
+        {
+            desktop.Restart();
+            desktop.Game.Go("keep");
+        }
+        if (meanwhile != "only its clock is ahead") calendar.Now += TimeSpan.FromDays(9);
+        if (meanwhile is "erased" or "server gone") server.Stop();
+        if (meanwhile is "erased") server.Start();
+        laptop.Later = TimeSpan.FromDays(9);
+        laptop.Restart();
+        Assert.Equal(level, laptop.Here.Level);
+    }
+
+    [Fact]
+    public void Without_an_answer_a_due_request_waits_for_another_week()
+    {
+        using var server = new TestServer();
+        using var device = new CloudDevice(server);
+        device.Reach(20);
+        AskForErasure(device.Game);
         server.Stop();
+        foreach (var (days, level) in (ReadOnlySpan<(int, int)>)[(6000, 20), (5, 20), (6000, 20), (6006, 20), (6007, 1)])
+        {
+            device.Later = TimeSpan.FromDays(days);
+            device.Restart();
+            Assert.Equal(level, device.Here.Level);
+        }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_wants_to_keep_their_data_keeps_them_also_if_no_server_hears_it(bool isSilent)
+    {
+        calendar.Now = new(2030, 1, 1, 9, 0, 0, TimeSpan.Zero);
+        using var server = new TestServer(options => options with { Time = calendar });
+        using var device = new CloudDevice(server);
+        device.Reach(20);
+        AskForErasure(device.Game);
+        server.Stop();
+        device.Game.Online = isSilent;
+        device.Game.Go("keep");
+        device.Game.Pass(46);
+        Assert.Equal(("SettingsPopup", null), (device.Game.Front, End(device.Game)));
+        device.Later = TimeSpan.FromDays(4);
+        device.Restart();
+        Assert.Equal(("MainMenu", 20), (device.Game.Front, device.Here.Level));
+
         server.Start();
-        Assert.Empty(server.Rows(Wire.Tables.UserProfile));
+        device.Restart();
+        Assert.Equal((null, 0, 20), (End(device.Game), server.Rows(Wire.Tables.DeleteRequests).Count, device.There.Level));
+        Assert.Equal("MainMenu", device.Game.Front);
     }
 
     [Theory]
@@ -171,7 +242,7 @@ public sealed class ErasureTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_machine_that_asked_wipes_itself_and_no_other_server_can_withdraw_the_request()
+    public void Only_the_machine_that_asked_wipes_itself_and_it_can_think_better_of_it_on_another_server()
     {
         using TestServer server = new(options => options with { Time = calendar }), other = new();
         using CloudDevice first = new(server), second = new(server);
@@ -183,16 +254,55 @@ public sealed class ErasureTests : IDisposable
         first.Restart();
 
         second.Restart(on: other);
+        server.Stop();
         second.Game.Go("keep");
-        Assert.Equal(("ConnectionLostPopup", 0), (second.Game.Front, other.Rows(Wire.Tables.DeleteRequests).Count));
-        Assert.Single(server.Rows(Wire.Tables.DeleteRequests));
+        Assert.Equal(("MainMenu", null), (second.Game.Front, End(second.Game)));
 
         calendar.Now += TimeSpan.FromDays(8);
-        server.Stop();
         server.Start();
         first.Game.SetClock(TimeSpan.FromDays(100));
         first.Restart();
         Assert.Equal((20, null, "1"), (first.There.Level, End(first.Game), first.Row["FacebookId"].S));
+        second.Later = TimeSpan.FromDays(9);
+        second.Restart(on: server);
+        Assert.Equal(20, second.There.Level);
+    }
+
+    [Fact]
+    public void A_guest_whose_machine_a_visitor_has_used_erases_nothing_of_the_visitors_account()
+    {
+        using var server = new TestServer();
+        using CloudDevice guest = new(server), visitor = new(server);
+        SignInTests.SignIn(visitor.Game, "Vera");
+        string own = guest.Id;
+        SignInTests.SignIn(guest.Game, "Vera");
+        guest.Do(() => FacebookManager.Instance.Logout());
+        guest.Game.Do(() => StackManager.Instance.CloseDownTo("MainMenu"));
+        Assert.NotEqual(own, guest.Id);
+        AskForErasure(guest.Game);
+        Assert.Equal((own, own), (guest.Id, Assert.Single(server.Rows(Wire.Tables.DeleteRequests))["Unique_Id"].S));
+        guest.Restart();
+        Assert.Equal(("PersonalizeDeleteNotice", "1", "Vera"), (guest.Game.Front, guest.Row["FacebookId"].S, visitor.Row["UserName"].S));
+    }
+
+    /// <summary>As after a server got another address under which it still answers, too.</summary>
+    [Fact]
+    public void Every_server_that_this_machine_has_met_is_asked_for_the_erasure_and_hears_if_it_is_withdrawn()
+    {
+        using TestServer server = new(), other = new(), gone = new();
+        using var device = new CloudDevice(server);
+        string first = device.Id;
+        device.Restart(on: gone);
+        gone.Stop();
+        device.Restart(on: other);
+        Assert.False(device.Game.Ask(() => Erasure.Instance.IsWhole));
+        AskForErasure(device.Game);
+        device.Game.Pass(1);
+        Assert.Equal((first, device.Id), (Assert.Single(server.Rows(Wire.Tables.DeleteRequests))["Unique_Id"].S,
+            Assert.Single(other.Rows(Wire.Tables.DeleteRequests))["Unique_Id"].S));
+        device.Game.Go("keep");
+        device.Game.Pass(1);
+        Assert.Equal((0, 0), (server.Rows(Wire.Tables.DeleteRequests).Count, other.Rows(Wire.Tables.DeleteRequests).Count));
     }
 
     [Fact]

@@ -59,6 +59,14 @@ sealed class CloudIdentity(Behaviour owner, string pool, string region, Action r
             grant => (held, isDoubted) = (grant, false));
     });
 
+    /// <summary>For a request to a server that the game isn't set to just now.</summary>
+    public static async Task<RestKeys> FetchKeys(string address, string id, DeviceKey key, CancellationToken cancel)
+    {
+        var answer = await Web.Send(Request(address, "GetCredentialsForIdentity", new() { ["IdentityId"] = id }, key), cancel);
+        var keys = answer.Read(given => ReadGrant(id, given)).Keys;
+        return new(keys.AccessKey, keys.SecretKey, keys.Token);
+    }
+
     static Grant ReadGrant(string id, JsonElement answer)
     {
         var given = answer.GetProperty("Credentials");

@@ -29,20 +29,8 @@ public sealed partial class AwsRest
     void Read(string operation, string body, Action<bool, IReadOnlyList<CloudRow>>? callback) =>
         Exchange(() => TableRequest(operation, body), ServerResponceParsing, rows => callback?.Invoke(rows != null, rows ?? []));
 
-    SignedRequest TableRequest(string operation, string text)
-    {
-        var body = Encoding.UTF8.GetBytes(text);
-        return new("dynamodb", Region, Settings.Address("tables", Region))
-        {
-            Method = HttpMethod.Post,
-            Body = body,
-            Headers =
-            [
-                ("X-Amz-Content-SHA256", SignedRequest.Hash(body)), ("content-length", $"{body.Length}"),
-                ("x-amz-target", $"DynamoDB_20120810.{operation}"), ("Content-Type", Json),
-            ],
-        };
-    }
+    SignedRequest TableRequest(string operation, string text) =>
+        SignedRequest.ToTables(Settings.Address("tables", Region), Region, operation, Encoding.UTF8.GetBytes(text));
 
     static List<CloudRow> ServerResponceParsing(WebAnswer response) => response.Read(root =>
         root.GetProperty("Items") is { ValueKind: not JsonValueKind.Null } items

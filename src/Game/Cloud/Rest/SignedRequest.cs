@@ -36,6 +36,17 @@ sealed record SignedRequest(string Service, string Region, string? Address)
     /// <summary>Shown to the identity service.</summary>
     public DeviceKey? Device { get; init; }
 
+    public static SignedRequest ToTables(string? address, string region, string operation, byte[] body) => new("dynamodb", region, address)
+    {
+        Method = HttpMethod.Post,
+        Body = body,
+        Headers =
+        [
+            ("X-Amz-Content-SHA256", Hash(body)), ("content-length", $"{body.Length}"),
+            ("x-amz-target", $"DynamoDB_20120810.{operation}"), ("Content-Type", "application/x-amz-json-1.0"),
+        ],
+    };
+
     string Path => "/" + string.Join('/', Key.Split('/').Select(Uri.EscapeDataString));
 
     public static string Hash(ReadOnlySpan<byte> bytes) => Convert.ToHexStringLower(SHA256.HashData(bytes));

@@ -20,6 +20,11 @@ public sealed class Achievements
     public int star { get; private set; }
     public bool completed => star == targetCount;
 
+    /// <summary>Those collected, as a player's record names them.</summary>
+    public IEnumerable<string> Stars => AllStars.Take(star);
+
+    public IEnumerable<string> AllStars => target.Select((_, place) => $"{id}_{place + 1}_{(place + 1 == targetCount ? 1 : 0)}");
+
     /// <summary>The target under way; of a finished award the last one.</summary>
     public Ach_Target Current => target[Math.Min(star, targetCount - 1)];
 

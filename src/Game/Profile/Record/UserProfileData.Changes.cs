@@ -128,6 +128,9 @@ public sealed partial class UserProfileData
         UserProfileDataClassToXml(true);
     }
 
+    /// <summary>Coins that were given twice for one thing, on two machines. It isn't saved.</summary>
+    internal void TakeBack(int coins) => (_TotalCoins, _FreeCoins) = (Math.Max(_TotalCoins - coins, 0), _FreeCoins - coins);
+
     /// <summary>Takes coins that wait in the player's row in the cloud.</summary>
     public void UpdateFromCoinsToAddData(int coinsToAdd)
     {
@@ -157,6 +160,15 @@ public sealed partial class UserProfileData
                 break;
         }
         UserProfileDataClassToXml(true);
+    }
+
+    /// <summary>The awards' file has these stars. A record that began anew, as its own file was damaged, has not.</summary>
+    internal void KnowStars(IEnumerable<string> stars)
+    {
+        string[] known = _CompletedAchievementIds is "" or NotSet ? [] : _CompletedAchievementIds.Split(';'), all = [.. known.Union(stars)];
+        if (all.Length == known.Length) return;
+        _CompletedAchievementIds = string.Join(';', all);
+        UserProfileDataClassToXml(updateTimeStamp: false);
     }
 
     /// <summary>Notes one more star, or takes the stars that the cloud knows; those are saved with the next change.</summary>

@@ -50,5 +50,14 @@ public sealed partial class UserProfileData
         cloud.Update(row);
     }
 
+    /// <summary>Takes from another record what the cloud never gets to know.</summary>
+    internal void TakeUnshared(UserProfileData from)
+    {
+        (_SkipedLevelsClassic, _SkipedLevelsEnemy, _SkipedLevelsTrap) = (from._SkipedLevelsClassic, from._SkipedLevelsEnemy, from._SkipedLevelsTrap);
+        (_SkipedLevelsSlippery, _SkipedLevelsHard, _SkipedLevelsBonus) = (from._SkipedLevelsSlippery, from._SkipedLevelsHard, from._SkipedLevelsBonus);
+        _DailyChallangeLevel = from._DailyChallangeLevel;
+        UserProfileDataClassToXml(updateTimeStamp: false);
+    }
+
     static AttributeField Number(string name, int value) => new(name, $"{value}", DataType.Number);
 }

@@ -20,7 +20,7 @@ public static partial class PlayerFiles
     static readonly string[] Folders =
     [
         "LevelData/", "WeeklyLevel/LevelData/", "Multiplayer/LevelData/", "CategoryIcon/", "ZipDataCsv/", "Update/",
-        "NativeShareBanners/", NativeShareController.Folder, SpotAdController.Folder,
+        "NativeShareBanners/", AbsentPlayers.Folder, NativeShareController.Folder, SpotAdController.Folder,
     ];
 
     /// <summary>The name of a folder ends with "/".</summary>
@@ -31,7 +31,7 @@ public static partial class PlayerFiles
     static bool Begins(string name, string start) => name.StartsWith(start, StringComparison.Ordinal);
 
     /// <summary>Device key and login, with or without a server's suffix.</summary>
-    [GeneratedRegex(@"^(DeviceKey|Login)\.txt(-[0-9a-f]{8})?$")]
+    [GeneratedRegex(@"^(DeviceKey|Login)\.txt(-[0-9a-f]{8}|-[0-9a-f]{32})?$")]
     private static partial Regex ForOneServer();
 
     [GeneratedRegex(@"^Levels(-(Enemy|Hard|Slippery|Trap))?/(Level-\d+(-[hb])?\.xml)?$")]

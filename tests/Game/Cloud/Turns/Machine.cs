@@ -48,6 +48,8 @@ sealed class Machine(string name, Calendar calendar, Action<Machine, int> paid) 
     public State Look() => game.Ask(() => new State(AWSManager.Instance.UniqueId, FacebookManager.Instance.LinkedId,
         GDPRController.Instance.ErasureEnd, Progress.Of(UserProfile.Instance._UserProfileData)));
 
+    public Belongings Own => game.Ask(() => Belongings.Of(UserProfile.Instance._UserProfileData));
+
     public List<string> Log => game.Log;
     public DateTime Now => game.World.UtcNow;
     public bool IsSignedIn => game.Ask(() => FacebookManager.Instance.IsUserLoggedIn());
@@ -72,11 +74,18 @@ sealed class Machine(string name, Calendar calendar, Action<Machine, int> paid) 
             });
         });
         Rest(4);
+        if (!game.World.Device.BeginsAgain) return;
+        Quit();
+        Start(site);
     }
 
     void Rest(double seconds) => game.Pass(Math.Min(seconds, Patience), .1);
 
-    public void Quit() => game.Dispose();
+    public void Quit()
+    {
+        Windling.End(game.World, TimeSpan.FromMinutes(2));
+        game.Dispose();
+    }
 
     /// <summary>What the server has been asked it does, but nobody hears the answer.</summary>
     public void Kill()

@@ -195,6 +195,7 @@ sealed partial class Table : IDisposable
         string row = machine.Look().Id;
         machine.Tap("PersonalizeDataDeleteRequest", "erase");
         machine.Site?.Asked.Add(row);       // it may have arrived, whatever the player is told
+        foreach (var site in sites) site.Asked.UnionWith(site.Requests);        // other servers are asked, too
         machine.Asked = (machine.Site, row);
         return $"asks {(machine.Look().End == null ? "in vain " : "")}for the erasure of {Name(row)}";
     }
@@ -204,7 +205,8 @@ sealed partial class Table : IDisposable
         machine.Tap("PersonalizeDataDeleteInfo", "keep");
         var (row, _, end, _) = machine.Look();
         if (end != null) return "withdraws the erasure in vain";
-        foreach (var site in sites) site.Asked.ExceptWith([row, machine.Asked?.Row ?? row]);
+        foreach (var site in sites)         // one that doesn't hear it goes on with the erasure
+            site.Asked.ExceptWith(new[] { row, machine.Asked?.Row ?? row }.Except(site.Requests));
         return $"keeps the data of {Name(row)}";
     }
 

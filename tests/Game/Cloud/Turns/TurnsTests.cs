@@ -15,6 +15,22 @@ public sealed class TurnsTests
             if (Play(seed, [.. Enumerable.Range(1, 50)]) is { } run) Assert.Fail($"Seed {seed}. {Shorten(seed, run)}");
     }
 
+    /// <summary>The same for a careful player, who misses nothing and has nothing too much after any move from one machine to another.</summary>
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(2, 100, Explicit = true)]
+    public void One_player_has_the_same_on_every_machine(int firstSeed, int lastSeed)
+    {
+        for (int seed = firstSeed; seed <= lastSeed; seed++)
+            foreach (var (staysOpen, isSpotty) in (ReadOnlySpan<(bool, bool)>)[(false, false), (false, true), (true, false), (true, true)])
+            {
+                using var evenings = new Evenings(seed, staysOpen, isSpotty);
+                string? fault = null;
+                for (int evening = 0; fault == null && evening < 12; evening++) fault = evenings.Play();
+                if ((fault ?? evenings.Settle()) is { } wrong) Assert.Fail($"Seed {seed}, {staysOpen}, {isSpotty}: {wrong}\n{evenings.Diary}");
+            }
+    }
+
     sealed record Run(int[] Turns, Fault Fault, string Diary)
     {
         public override string ToString() => $"{Fault.Message}\n{Diary}";

@@ -44,7 +44,7 @@ public sealed class PersonalizeDataDeleteRequest : ConsentPopup
     {
         Mood = Moods.Erase,
         First = [Scene(Themes.Canyon, Scenes.Friend(Themes.Canyon, Feeling.Worried, "trash", Ui.Coral))],
-        Second = [.. Say("txtEraseAsk"), Second("erase", "txtErase", "trash", Erase, tone: Tone.Danger).After(0)],
+        Second = [.. Say(Erasure.Instance.IsWhole ? "txtEraseAsk" : "txtEraseHere"), Second("erase", "txtErase", "trash", Erase, tone: Tone.Danger).After(0)],
     };
 
     void Erase()
@@ -102,7 +102,7 @@ public sealed class PersonalizeDataDeleteInfo : PendingErasure
             Title("txtErasing"),
             Note("txtHappensOn"),
             Date(),
-            Primary("keep", "txtKeepData", "undo", () => { if (Erasure.Instance.CheckConnection()) Keep(); }).After(0).Blocking(3),
+            Primary("keep", "txtKeepData", "undo", Keep).After(0).Blocking(3),
             Answer("menu", "txtBackToMenu", "home", LeadAway),
         ],
     };
