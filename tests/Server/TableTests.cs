@@ -174,6 +174,22 @@ public class TableTests : ServerTest
     }
 
     [Fact]
+    public async Task A_large_value_that_a_request_names_many_times_is_not_written_out_as_often()
+    {
+        var item = new Tables.Item(Enumerable.Range(0, 199).Select(number => KeyValuePair.Create($"A{number}", (Tables.Value)new string('x', 400_000))))
+        {
+            ["UniqueId"] = "a",
+        };
+        long allocated = await Server.Get<Database>().Run(sql =>
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            Assert.Throws<Signing.RefusalException>(() => Tables.Items.Put(sql, Tables.Table.Profiles, item));
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        });
+        Assert.InRange(allocated, 0, Tables.Item.MostBytes);
+    }
+
+    [Fact]
     public async Task What_the_server_cannot_do_is_refused_and_not_passed_over()
     {
         var tables = Maker.Tables;
