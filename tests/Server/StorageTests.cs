@@ -178,6 +178,15 @@ public class StorageTests() : ServerTest(options => options with { Shipped = Con
         Assert.Equal("", connection);
     }
 
+    [Fact]
+    public async Task Objects_leave_room_on_the_disk_for_the_players_rows()
+    {
+        using var server = new TestServer(options => options with { KeptFree = long.MaxValue });
+        var maker = StockClient.Maker(server);
+        await Refused("InsufficientStorage", () => Put(maker, "bucket", "key", [1]));
+        await Update(maker, "a", "SET Coins = :v", (":v", 1));
+    }
+
     [Theory]
     [InlineData(true, 150_000, "SignatureDoesNotMatch")]
     [InlineData(true, -100, "BadDigest")]       // in the checksum behind the chunks
