@@ -195,6 +195,7 @@ public class TableTests : ServerTest
         var tables = Maker.Tables;
         await Refused(Invalid, () => tables.PutItemAsync(new(Profiles, Of(("UniqueId", "a"))) { ConditionExpression = "a = b" }));
         await Refused(Invalid, () => tables.PutItemAsync(Profiles, new Row { ["UniqueId"] = new("a"), ["N"] = new() { N = "five" } }));
+        await Refused(Invalid, () => tables.PutItemAsync(Profiles, new Row { ["UniqueId"] = new("a"), ["N"] = new() { N = new('0', 1000) } }));
         await Refused(Invalid, () => tables.PutItemAsync(Profiles, Of(("UniqueId", ""))));
         await Refused(Invalid, () => tables.PutItemAsync(Wire.Tables.SupportData, Of(("Unique_Id", "a"))));
         await Refused(Invalid, () =>
