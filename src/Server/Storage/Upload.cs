@@ -47,7 +47,7 @@ sealed class Upload : IDisposable
     /// <summary>The next bytes of the object; none at its end.</summary>
     public async Task<int> Read(Memory<byte> buffer)
     {
-        if (!await database.HasFree(keptFree)) throw new RefusalException("InsufficientStorage", "The server's disk has no room for this.", 507);
+        if (!await database.HasFree(keptFree)) throw new RefusalException("InsufficientStorage", "The server's disk is full.", 507);
         if (isInChunks && restOfChunk == 0 && !await BeginChunk()) return 0;
 
         var arrived = await Bodies.Arrival(body.ReadAsync());

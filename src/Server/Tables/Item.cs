@@ -26,7 +26,8 @@ public sealed record Value(string? S = null, string? N = null, bool? BOOL = null
     internal static Value Checked(Value? value) => value switch
     {
         ({ }, null, null) or (null, null, { }) => value,
-        (null, { Length: <= LongestNumber } text, null) when decimal.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out decimal number) =>
+        (null, { Length: <= LongestNumber } text, null)
+            when decimal.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out decimal number) =>
             (Value)number is var plain && (text == plain.N || Digits(text) == Digits(plain.N!))
                 ? plain
                 : throw RefusalException.Invalid("A number may have 28 digits, and as many decimals."),
