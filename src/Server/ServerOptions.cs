@@ -37,6 +37,9 @@ public sealed record ServerOptions
 
     public TimeSpan CredentialsLast { get; init; } = TimeSpan.FromHours(1);
 
+    /// <summary>So many bytes of the disk no object takes. On a full one players couldn't save, and nothing could be deleted.</summary>
+    public long KeptFree { get; init; } = 100 << 20;
+
     /// <summary>Hears faults, and nothing else.</summary>
     public Action<string> Log { get; init; } = Console.Error.WriteLine;
 

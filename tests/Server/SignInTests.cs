@@ -66,6 +66,18 @@ public class SignInTests : ServerTest
     }
 
     [Fact]
+    public async Task One_who_guesses_all_day_does_not_keep_the_owner_out()
+    {
+        await SignIn("Ann", "the right one");
+        for (int i = 0; i < 100; i++)
+        {
+            Clock.Now += TimeSpan.FromMinutes(5);
+            Assert.StartsWith("That isn", await Complaint("Ann", "a wrong one", "10.0.0.1"));
+        }
+        Assert.Null(await Complaint("Ann", "the right one"));
+    }
+
+    [Fact]
     public async Task The_page_shows_what_it_was_sent_only_as_text_and_never_the_password()
     {
         string address = (await OpenId().PrepareLoginAsync()).StartUrl + "&nonce=%22%3E%3Cb%3E&stray=stray";

@@ -67,6 +67,19 @@ public class SignatureTests : ServerTest
         await Refused("ExpiredTokenException", async () => await Scan(await StockClient.Player(brief, "key")));
     }
 
+    /// <summary>Else a small request, which anybody can send, would become a text of hundreds of megabytes.</summary>
+    [Fact]
+    public async Task A_header_can_be_signed_only_once()
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Get, Server.Address + "/bucket/key");
+        string time = $"{DateTime.UtcNow:yyyyMMdd'T'HHmmss'Z'}";
+        request.Headers.Add("X-Amz-Date", time);
+        request.Headers.TryAddWithoutValidation("Authorization", $"AWS4-HMAC-SHA256 Credential={Server.MakerKey.Id}/{time[..8]}"
+            + $"/{Wire.LiveRegion}/s3/aws4_request, SignedHeaders=host;x-amz-date;x-amz-date, Signature={new string('0', 64)}");
+        using var answer = await Http.SendAsync(request);
+        Assert.Contains("AuthorizationHeaderMalformed", await answer.Content.ReadAsStringAsync());
+    }
+
     [Fact]
     public async Task The_pass_phrase_buys_a_key_that_fetches_one_identity_and_acts_as_it()
     {

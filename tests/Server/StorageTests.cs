@@ -157,6 +157,36 @@ public class StorageTests() : ServerTest(options => options with { Shipped = Con
         Assert.True(refused.Headers.ConnectionClose);
     }
 
+    /// <summary>Python's client would take its next answer for a part of this one, and wait a minute for the rest.</summary>
+    [Fact]
+    public async Task Nor_does_one_that_was_given_no_leave_because_its_body_is_empty()
+    {
+        string connection = "";
+        Server.Intercept = http =>
+        {
+            http.Request.Headers.Expect = "100-continue";
+            http.Response.OnStarting(() =>
+            {
+                connection = http.Response.Headers.Connection.ToString();
+                return Task.CompletedTask;
+            });
+            return Task.FromResult(false);
+        };
+        await Put(Maker, "bucket", "key", [], inChunks: false);
+        Assert.Equal("close", connection);
+        await Put(Maker, "bucket", "key", [1], inChunks: false);
+        Assert.Equal("", connection);
+    }
+
+    [Fact]
+    public async Task Objects_leave_room_on_the_disk_for_the_players_rows()
+    {
+        using var server = new TestServer(options => options with { KeptFree = long.MaxValue });
+        var maker = StockClient.Maker(server);
+        await Refused("InsufficientStorage", () => Put(maker, "bucket", "key", [1]));
+        await Update(maker, "a", "SET Coins = :v", (":v", 1));
+    }
+
     [Theory]
     [InlineData(true, 150_000, "SignatureDoesNotMatch")]
     [InlineData(true, -100, "BadDigest")]       // in the checksum behind the chunks

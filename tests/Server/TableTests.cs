@@ -174,11 +174,27 @@ public class TableTests : ServerTest
     }
 
     [Fact]
+    public async Task A_large_value_that_a_request_names_many_times_is_not_written_out_as_often()
+    {
+        var item = new Tables.Item { ["UniqueId"] = "a" };
+        Tables.Value large = new string('x', 400_000);
+        for (int i = 1; i < Tables.Item.MostAttributes; i++) item[$"A{i}"] = large;
+        long allocated = await Server.Get<Database>().Run(sql =>
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            Assert.Throws<Signing.RefusalException>(() => Tables.Items.Put(sql, Tables.Table.Profiles, item));
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        });
+        Assert.InRange(allocated, 0, Tables.Item.MostBytes);
+    }
+
+    [Fact]
     public async Task What_the_server_cannot_do_is_refused_and_not_passed_over()
     {
         var tables = Maker.Tables;
         await Refused(Invalid, () => tables.PutItemAsync(new(Profiles, Of(("UniqueId", "a"))) { ConditionExpression = "a = b" }));
-        await Refused(Invalid, () => tables.PutItemAsync(Profiles, new Row { ["UniqueId"] = new("a"), ["N"] = new() { N = "five" } }));
+        foreach (string number in new[] { "five", new('0', 1000) })
+            await Refused(Invalid, () => tables.PutItemAsync(Profiles, new Row { ["UniqueId"] = new("a"), ["N"] = new() { N = number } }));
         await Refused(Invalid, () => tables.PutItemAsync(Profiles, Of(("UniqueId", ""))));
         await Refused(Invalid, () => tables.PutItemAsync(Wire.Tables.SupportData, Of(("Unique_Id", "a"))));
         await Refused(Invalid, () =>

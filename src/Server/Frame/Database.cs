@@ -66,6 +66,14 @@ public sealed class Database : IDisposable
     /// <summary>For a job that changes nothing. It sees all that was written when it began, and nothing that is written meanwhile.</summary>
     public Task<T> Read<T>(Func<Sql, T> work) => readers.Read(work);
 
+    /// <summary>Whether so many bytes are left on the disk, and in the file where something was deleted: that never shrinks.</summary>
+    public async Task<bool> HasFree(long bytes)
+    {
+        long onDisk = new DriveInfo(path).AvailableFreeSpace;
+        return onDisk >= bytes || onDisk + await Read(sql => sql.Rows(
+            "SELECT freelist_count * page_size FROM pragma_freelist_count, pragma_page_size", row => row.GetInt64(0)).First()) >= bytes;
+    }
+
     Task Add(Job job)
     {
         waiting.Add(job);

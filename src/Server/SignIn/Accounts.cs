@@ -10,11 +10,12 @@ sealed record Admission(string? Account, string Complaint = "");
 sealed class Accounts : IDisposable
 {
     public const int LongestName = 40, ShortestPassword = 8, LongestPassword = 200;
+
     /// <summary>
-    /// After so many wrong passwords their sender waits before each further try. Everybody waits only after many more: else one who guesses
-    /// would keep the owner out.
+    /// After so many wrong passwords their sender waits before each further try. Everybody waits only after many more, of which each sender
+    /// adds a few: else one who guesses would keep the owner out.
     /// </summary>
-    const int FreeTries = 3, FreeTriesOfAll = 100;
+    const int FreeTries = 3, FreeTriesOfAll = 100, MostOfOneSender = 10;
 
     const int LongestWait = 300, TriesKept = 24 * 60 * 60;
 
@@ -84,7 +85,10 @@ sealed class Accounts : IDisposable
                 row.IsDBNull(4) ? 0 : NotBefore(row.GetInt32(4), row.GetInt64(5), FreeTries))), Folded(name), sender).FirstOrDefault();
         if (now < account?.NotBefore || account == null) return account;
 
-        sql.Run("UPDATE Accounts SET Tries = Tries + 1, Tried = $2 WHERE Id = $1", account.Id, now);
+        sql.Run("""
+            UPDATE Accounts SET Tries = Tries + 1, Tried = $2
+            WHERE Id = $1 AND NOT EXISTS (SELECT 1 FROM Tries WHERE Account = $1 AND Sender = $3 AND Tries >= $4)
+            """, account.Id, now, sender, MostOfOneSender);
         sql.Run("""
             INSERT INTO Tries VALUES ($1, $2, 1, $3) ON CONFLICT DO UPDATE SET Tries = Tries + 1, Tried = $3
             """, account.Id, sender, now);

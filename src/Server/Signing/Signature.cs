@@ -40,6 +40,7 @@ sealed partial class Signature
         string[] headers = parts["headers"].Value.Split(';');
         if (!DateTimeOffset.TryParseExact(time, "yyyyMMdd'T'HHmmss'Z'", null, DateTimeStyles.AssumeUniversal, out var signed)
             || time[..8] != day || parts["service"].Value != service || !headers.Contains("host")
+            || headers.Distinct().Count() != headers.Length     // a long one, named thousands of times, would fill the memory
             || (request.Headers.ContainsKey("X-Amz-Target") && !headers.Contains("x-amz-target")))
             throw Refused("IncompleteSignatureException", "AuthorizationHeaderMalformed", "The signature is incomplete.");
 

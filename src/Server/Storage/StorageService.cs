@@ -32,6 +32,7 @@ sealed partial class StorageService : IService
                 return;
             }
             IResult answer;
+            bool isAnsweredUnread = http.Request.ContentLength == 0;
             try
             {
                 answer = await Serve(http, keys, objects);
@@ -40,10 +41,12 @@ sealed partial class StorageService : IService
             {
                 var refusal = fault as RefusalException ?? Unread((BadHttpRequestException)fault);
                 answer = Xml(new("Error", new XElement("Code", refusal.Code), new XElement("Message", refusal.Message)), refusal.Status);
-
-                // A client that has asked for leave to send the body won't send it now. Kestrel would take the next request for it.
-                if (http.Request.Headers.Expect.Count > 0) http.Response.Headers.Connection = "close";
+                isAnsweredUnread = true;
             }
+
+            // A client that has asked for leave to send the body, and gets an answer instead, won't send it now. Kestrel would take the
+            // next request for it, and some clients the next leave for a part of this answer.
+            if (isAnsweredUnread && http.Request.Headers.Expect.Count > 0) http.Response.Headers.Connection = "close";
             await answer.ExecuteAsync(http);
         });
     }

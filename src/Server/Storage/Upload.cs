@@ -20,6 +20,8 @@ sealed class Upload : IDisposable
     readonly string form;
     readonly bool isInChunks, areChunksSigned;
     readonly List<Checksum> checksums;
+    readonly Database database;
+    readonly long keptFree;
 
     /// <summary>Of the whole body, or of the chunk that is being read.</summary>
     readonly IncrementalHash hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
@@ -38,11 +40,14 @@ sealed class Upload : IDisposable
         checksums = Checksum.Announced(http.Request.Headers);
         http.LimitBody(MostBytes);
         body = http.Request.BodyReader;
+        database = http.RequestServices.GetRequiredService<Database>();
+        keptFree = http.RequestServices.GetRequiredService<ServerOptions>().KeptFree;
     }
 
     /// <summary>The next bytes of the object; none at its end.</summary>
     public async Task<int> Read(Memory<byte> buffer)
     {
+        if (!await database.HasFree(keptFree)) throw new RefusalException("InsufficientStorage", "The server's disk is full.", 507);
         if (isInChunks && restOfChunk == 0 && !await BeginChunk()) return 0;
 
         var arrived = await Bodies.Arrival(body.ReadAsync());

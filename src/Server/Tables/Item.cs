@@ -19,11 +19,15 @@ public sealed record Value(string? S = null, string? N = null, bool? BOOL = null
         return sum - a == b && sum - b == a ? sum : null;
     }
 
+    /// <summary>With all zeros. An expression can name one number a thousand times, and it is read each time.</summary>
+    const int LongestNumber = 100;
+
     /// <summary>What has come from outside, with a number in its one plain form.</summary>
     internal static Value Checked(Value? value) => value switch
     {
         ({ }, null, null) or (null, null, { }) => value,
-        (null, { } text, null) when decimal.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out decimal number) =>
+        (null, { Length: <= LongestNumber } text, null)
+            when decimal.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out decimal number) =>
             (Value)number is var plain && (text == plain.N || Digits(text) == Digits(plain.N!))
                 ? plain
                 : throw RefusalException.Invalid("A number may have 28 digits, and as many decimals."),

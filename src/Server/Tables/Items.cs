@@ -36,7 +36,9 @@ public static class Items
     /// <summary>The row as its JSON, in which some letters take more bytes than in a request.</summary>
     internal static byte[] Stored(Item item)
     {
-        byte[] json = item.Count <= Item.MostAttributes ? JsonSerializer.SerializeToUtf8Bytes(item, JsonProtocol.Json) : [];
+        // An update can set many attributes to the same large value. Each letter takes a byte or more.
+        bool mayFit = item.Count <= Item.MostAttributes && item.Sum(each => each.Value.S?.Length ?? 0L) <= Item.MostBytes;
+        byte[] json = mayFit ? JsonSerializer.SerializeToUtf8Bytes(item, JsonProtocol.Json) : [];
         return json.Length is > 0 and <= Item.MostBytes
             ? json
             : throw RefusalException.Invalid("The item takes more than 400 KB or has more than 200 attributes.");
