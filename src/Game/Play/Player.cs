@@ -78,6 +78,7 @@ public sealed class Player(Gameplay play, Swipes hands) : Behaviour
         Token.Touched.Tell(this, other => play.Hits.Touch(other.Object.Name));
         Token.StandOn(Board.lastStartPoint);
         circling.Forget();
+        play.WaysOn.Hide();
         play.Hits.Forget();
         play.Hints.Begin();
         play.Hazards.Begin();
