@@ -173,7 +173,7 @@ public sealed class LevelCompletedPopup : LevelEndPopup
         };
         if (colour != null) Analytics.Instance.LogGiftClaimEvent("levelcomplete", colour);
         var gift = Stack.Open<GiftRewardPopup>("GiftBarRewardPopup")!;
-        if (stepsFrom == null) gift.Spend = Play.Completion.StepGiftBar;        // there was no room for this level's step before
+        if (Play.Completion.GiftBarBefore == null) gift.Spend = Play.Completion.StepGiftBar;     // there was no room for this step before
     }
 
     // ---------- the ways on ----------
