@@ -87,6 +87,7 @@ public sealed class Hints(Gameplay play) : Behaviour
         if (profile.GetPowerCount(GameDataType.HintPower) < 1)
         {
             play.Turn = Turn.Player;
+            play.Hits.Spare(0);         // until the shop has stopped the board
             StackManager.Instance.SpawnUIScreen("PowerShopPopup");
         }
         else if (HintPowerMaze())

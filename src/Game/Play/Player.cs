@@ -60,6 +60,7 @@ public sealed class Player(Gameplay play, Swipes hands) : Behaviour
         {
             yield return Until(() => Object.Clock.Stopped != IsCovered);
             Object.Clock.Stopped = IsCovered;
+            if (!Object.Clock.Stopped) play.Hits.Spare(.5);     // as long as the gate is still shut, and a moment to steer
         }
     }
 
@@ -78,6 +79,7 @@ public sealed class Player(Gameplay play, Swipes hands) : Behaviour
         Token.Touched.Tell(this, other => play.Hits.Touch(other.Object.Name));
         Token.StandOn(Board.lastStartPoint);
         circling.Forget();
+        play.WaysOn.Hide();
         play.Hits.Forget();
         play.Hints.Begin();
         play.Hazards.Begin();

@@ -1,5 +1,8 @@
 using SkiaSharp;
+using Windlings.Engine;
 using Windlings.Game.Frame;
+using Windlings.Game.Profile;
+using Windlings.Game.Rewards;
 using Windlings.Look;
 
 namespace Windlings.Game.Session;
@@ -24,8 +27,9 @@ public sealed class PausePopup : Popup
         foreach (var way in ways) way.Closes = true;
         var tests = Second("tests", Words.Plain("Test buttons"), null, () => StackManager.Instance.SpawnUIScreen("TestButtons"));
         tests.Visible = StackManager.Instance.Knows("TestButtons");
-        var (kind, theme) = (Gameplay.Instance!.Board.Kind, Gameplay.Instance.Board.Theme);
-        sleeper = Add("sleeper", new Picture((c, r) => Shapes.Draw(c, kind, r.MidX, r.MidY, 46, theme, -6, Feeling.Happy)));
+        sleeper = Add("sleeper", new Picture(PaintSleeper));
+        foreach (var change in (Signal<int>[])[CustomizeShopPopup.OnShapeChanged, CustomizeShopPopup.OnThemeChanged])
+            change.Tell(this, _ => sleeper.Refresh());
         return new()
         {
             Mood = Moods.Calm,
@@ -40,6 +44,12 @@ public sealed class PausePopup : Popup
             ],
             Second = [.. ways, tests],
         };
+    }
+
+    static void PaintSleeper(SKCanvas canvas, SKRect r)
+    {
+        var player = UserProfile.Instance;
+        Shapes.Draw(canvas, (Shapes.Kind)player.playerShapeId, r.MidX, r.MidY, 46, Themes.All[player.playerThemeId], -6, Feeling.Happy);
     }
 
     protected override void Arrange()

@@ -103,6 +103,17 @@ public sealed class PictureToolTests : IDisposable
         Assert.DoesNotContain("GroupId=\"0\"", File.ReadAllText(PathOf("7.xml")));
     }
 
+    [Fact]
+    public void A_save_that_another_grid_has_overtaken_is_not_lost_in_silence()
+    {
+        Open();
+        maker.Click("Colours, no picture").Type("grid size", "6").Click("Generate").Type("groups", "5").Click("make groups");
+        maker.Type("level", "7").Click("Save", "Reset");
+        Expect("The level before was not saved: its groups were still being made");
+        maker.Click("Generate", "Reset");
+        Assert.Equal("", Tool.showError);
+    }
+
     [Theory]
     [InlineData("grid size", "x", "Generate", "Please input valid Grid Size for level Create")]
     [InlineData("groups", "2", "make groups", "Please input more then 2 group for level Create")]

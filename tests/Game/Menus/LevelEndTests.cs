@@ -99,6 +99,22 @@ public class LevelEndTests
     }
 
     [Fact]
+    public void Where_each_level_fills_the_bar_one_that_was_full_before_leads_to_two_gifts_and_then_on()
+    {
+        using var game = new TestGame();
+        game.Do(() => RemoteConfig.Instance.remoteConfigData.GiftbarAttempt_Value_AB = 1);
+        game.Do(() => GiftBarCalculator.Fill = 1);
+        End(game, 12, LevelStatus.Completed);
+        for (int gifts = 0; gifts < 2; gifts++)
+        {
+            game.Pass(6);
+            game.Press("GiftBarRewardPopup/continue");
+        }
+        game.Pass(1);
+        Assert.Equal(("Gameplay", 13, 255), Where(game));
+    }
+
+    [Fact]
     public void What_the_gift_bar_explains_can_be_closed_at_once()
     {
         using var game = new TestGame();

@@ -1,3 +1,4 @@
+using SkiaSharp;
 using Windlings.Engine;
 using Windlings.Game.Cloud;
 using Windlings.Game.Frame;
@@ -5,6 +6,7 @@ using Windlings.Game.Profile;
 using Windlings.Game.Rewards;
 using Windlings.Game.Session;
 using Windlings.Look;
+using Windlings.Rules;
 using Windlings.Tests.Game.Session;
 
 namespace Windlings.Tests.Game.Rewards;
@@ -62,6 +64,35 @@ public class LookTests
         Assert.Equal(((Shapes.Kind)1, Themes.All[0]), (board.Kind, board.Theme));
         game.Press(Key.Back);
         Assert.Equal(Themes.All[2], board.Theme);
+    }
+
+    [Theory]
+    [InlineData("PausePopup", "sleeper")]
+    [InlineData("LevelCompletedPopup", "flower")]
+    public void Whoever_leaves_for_the_looks_finds_the_new_windling_on_coming_back_to(string window, string picture)
+    {
+        using var game = new TestGame();
+        var play = game.Begin(27);
+        game.Do(() =>
+        {
+            if (window == "PausePopup") StackManager.Instance.SpawnUIScreen(window);
+            else play.OnLevelStatusChange(LevelStatus.Completed, LevelFailedType.None);
+        });
+        game.Pass(8);
+        byte[] before = Windling();
+        game.Press($"{window}/looks");
+        game.Pass(1);
+        game.Press("CustomizeShopPopup/shapeItem_1");
+        game.Pass(1);
+        game.Press("CustomizeShopPopup/back");
+        game.Pass(1);
+        Assert.NotEqual(before, Windling());
+
+        byte[] Windling()
+        {
+            var at = game.PixelOf(game.Ask(() => StackManager.Instance.Find<Window>()!.Find(picture)!.Object.OnCanvas));
+            return game.Picture().Subset(SKRectI.Create((int)at.X - 30, (int)at.Y - 30, 60, 60)).Encode().ToArray();
+        }
     }
 
     [Fact]

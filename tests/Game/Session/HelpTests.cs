@@ -75,6 +75,22 @@ public class HelpTests
         Assert.True(play.Hints.hintPowerInUse);
     }
 
+    /// <summary>The arrows that take a lesson's place wait for the gate, which may open only on the next board.</summary>
+    [Fact]
+    public void A_level_that_is_finished_during_a_lesson_leaves_no_arrows_for_the_next_one()
+    {
+        using var game = new TestGame();
+        game.Do(() => UserProfile.Instance.LastUnlockLevel = 180);
+        var play = game.Begin(180, LevelType.Bonus, known: "HintPowerHelpDone BonusModeHelpDone SquareMazeHelpDone");
+        game.Await(() => play.Help.isHelpAvailable);
+        game.Pass(1);
+        Assert.True(game.Press("Gameplay/finish"));
+        game.Pass(.5);
+        while (!game.Press("LevelCompletedPopup/next")) game.Pass(1 / 60.0);
+        game.Pass(1.5);
+        Assert.DoesNotContain(play.Board.Marks.Children, mark => mark.Name.StartsWith("PossibleMove"));
+    }
+
     [Fact]
     public void To_begin_again_closes_a_lesson_and_the_board_answers()
     {

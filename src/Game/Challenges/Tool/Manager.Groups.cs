@@ -30,6 +30,7 @@ public sealed partial class Manager
     /// <summary>Whatever was under way for the grid ends with it.</summary>
     void RemoveMaingridAndGroupGenerate()
     {
+        if (IsGrouping && grouped != null) Complain("The level before was not saved: its groups were still being made");
         grouping?.Stop();
         loading?.Cancel();
         Table.Show(null, null);

@@ -54,6 +54,8 @@ public sealed class LevelCompletedPopup : LevelEndPopup
             rate,
             share);
         flower = Add("flower", new Picture(PaintFlower) { Border = 30 });
+        foreach (var change in (Signal<int>[])[CustomizeShopPopup.OnShapeChanged, CustomizeShopPopup.OnThemeChanged])
+            change.Tell(this, _ => flower.Refresh());
         int begins = Remote.GamePlay_GiftBar_StartLevel;
         if (ending.ShowsGiftBar) gifts = Add("gifts", new GiftBar
         {
@@ -83,7 +85,6 @@ public sealed class LevelCompletedPopup : LevelEndPopup
     {
         base.Arrange();
         float size = Lying ? 212 : 236, x = PanelSize.Width * (Lying ? .26f : .5f);
-        flower.Refresh();       // the player may come back with another windling
         flower.Put(SKRect.Create(x - size / 2, -8 - size / 2, size, size));
         var corner = new SKPoint(Panel.Place.Position.X - PanelSize.Width / 2, -Panel.Place.Position.Y - PanelSize.Height / 2);
         rings.Put(SKRect.Create(corner.X + x - 420, corner.Y - 420, 840, 840));
@@ -172,7 +173,7 @@ public sealed class LevelCompletedPopup : LevelEndPopup
         };
         if (colour != null) Analytics.Instance.LogGiftClaimEvent("levelcomplete", colour);
         var gift = Stack.Open<GiftRewardPopup>("GiftBarRewardPopup")!;
-        if (stepsFrom == null) gift.Spend = Play.Completion.StepGiftBar;        // there was no room for this level's step before
+        if (Play.Completion.GiftBarBefore == null) gift.Spend = Play.Completion.StepGiftBar;     // there was no room for this step before
     }
 
     // ---------- the ways on ----------
