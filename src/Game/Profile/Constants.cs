@@ -20,7 +20,7 @@ public sealed class Constants : Singleton<Constants>
 
     // Levels that come with the game.
     public const int DefaultLevelClassic = 200, DefaultLevelEnemy = 100, DefaultLevelHard = 100, DefaultLevelSlippery = 100,
-        DefaultLevelTrap = 100, DefaultLevelMultiplayer = 195, DefaultLevelMultiplayer2 = 105;
+        DefaultLevelTrap = 100, DefaultLevelMultiplayer = 195, DefaultLevelMultiplayer2 = 105, DefaultLevelMultiplayerAI = 3;
 
     /// <summary>The game of those who make levels: it has the editor and plays what that has saved.</summary>
     public bool isCreator { get; init; }

@@ -1,5 +1,6 @@
 using Windlings.Engine;
 using Windlings.Game.Frame;
+using Windlings.Game.Services;
 using Windlings.Game.Profile;
 
 namespace Windlings.Tests.Game;
@@ -175,6 +176,20 @@ public class KeyboardTests
         game.Swipe(5, 5, 5, 5);
         game.World.Input.Type("x");
         Assert.Equal("🦊🦊c", name.Value);
+    }
+
+    [Fact]
+    public void Who_comes_to_a_field_with_Tab_can_type_at_once()
+    {
+        using var game = new TestGame();
+        var form = game.Open<SupportPopup>("SupportPopup");
+        game.Pass(1);
+        game.World.Input.Type("ann@example.org");
+        game.Press(Key.Tab);
+        game.Press(Key.Tab);
+        game.World.Input.Type("Hi!");
+        game.Press(Key.Tab);
+        Assert.Equal(("Hi!", true), (((Field)form.Find("message")!).Value, form.Find("send")!.Focused));
     }
 
     [Fact]

@@ -27,10 +27,13 @@ public class ComputerRaceTests
     static (int Won, int Lost, int Tied) Results(TestGame game) =>
         game.Ask(() => (Record._TotalMultiplayerWon, Record._TotalMultiplayerLost, Record._TotalMultiplayerTied));
 
-    [Fact]
-    public void The_first_three_races_are_the_computers_mazes_and_a_win_gives_the_heart_back()
+    [Theory]
+    [InlineData(3)]
+    [InlineData(9)]     // more races with the computer than it has mazes of its own
+    public void The_first_three_races_are_the_computers_mazes_and_a_win_gives_the_heart_back(int withComputer)
     {
         using var game = Ready();
+        game.Do(() => Remote.multiplayer_GameWith_AI = withComputer);
         game.Do(() => Remote.multiplayer_Rank_Value_For_League = "0,50,100");
         for (int race = 1; race <= 4; race++)
         {

@@ -42,6 +42,19 @@ public class HeartTests
         Assert.Equal((550, "MainMenu"), (game.Ask(() => UserProfile.Instance.GetTotalCoin()), game.Front));
     }
 
+    [Theory]
+    [InlineData(1, "1 heart for 200")]
+    [InlineData(2, "2 hearts for 200")]
+    [InlineData(5, "3 hearts for 200")]
+    public void The_offer_names_as_many_hearts_as_there_is_room_for(int spent, string offer)
+    {
+        using var game = new TestGame();
+        game.SpendHearts(spent);
+        var window = game.Open<LifeRefillPopup>("LifeRefillPopup");
+        game.Pass(1);
+        Assert.Equal(offer, game.Ask(() => $"{((Button)window.Find("coins")!).Label}"));
+    }
+
     [Fact]
     public void A_refill_says_how_many_hearts_really_came()
     {

@@ -1,6 +1,8 @@
 using Windlings.Engine;
 using Windlings.Game.Frame;
 using Windlings.Game.Services;
+using Windlings.Hosting;
+using Windlings.Rules;
 
 namespace Windlings.Tests.Game.Services;
 
@@ -32,5 +34,33 @@ public class LetterTests
         Assert.Equal(("ConnectionLostPopup", true), (game.Front, form.Find("send")!.Enabled));
 
         bool IsTold() => game.Ask(() => StackManager.Instance.UICanvas.Find("Support_Notification") != null);
+    }
+
+    [Fact]
+    public void What_the_player_writes_while_a_letter_is_under_way_stays_when_that_arrives()
+    {
+        using var server = new TestServer();
+        using var device = new CloudDevice(server);
+        var game = device.Game;
+        game.Go("settings", "help");
+        game.World.Input.Type("ann@example.org");
+        game.Go("subject", "entry2", "message");
+        game.World.Input.Type("Help!");
+        game.WaitsForErrands = false;
+        server.Stall();
+        game.Go("send");
+        game.GoBack();
+        game.Go("help", "message");
+        game.World.Input.Type(" It is level 42.");
+        game.Pass(.1);
+
+        server.Resume();
+        game.AwaitPeer(() => StackManager.Instance.UICanvas.Find("Support_Notification") != null);
+        game.Pass(1);
+        Assert.Equal("SupportPopup", game.Front);
+        game.WaitsForErrands = true;
+        game.Go("send");
+        Assert.Equal(["Help!", "Help! It is level 42."], server.Rows(Wire.Tables.SupportData).Select(row => row["Comment"].S).Order());
+        Assert.Equal("SettingsPopup", game.Front);
     }
 }

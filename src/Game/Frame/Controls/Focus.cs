@@ -4,7 +4,8 @@ using Windlings.Engine;
 namespace Windlings.Game.Frame;
 
 /// <summary>
-/// Lets the keys do what a finger does: arrows and Tab go from control to control in the front window, Enter presses.
+/// Lets the keys do what a finger does: arrows and Tab go from control to control in the front window, Enter presses. Whoever comes to a
+/// field with Tab can type at once.
 /// The ring shows only once a key was used; for those who play with keys it waits on the main button of each new window, and of
 /// one that has swapped its buttons.
 /// </summary>
@@ -73,7 +74,10 @@ public sealed class Focus : Singleton<Focus>
             case Key.Enter when at is { Object.IsShown: true }: at.Push(); break;
             case Key.Enter when front.Confirm(): break;
             case Key.Enter: Next(front, 0); break;
-            case Key.Tab: Next(front, press.Shift ? -1 : 1); break;
+            case Key.Tab:
+                Next(front, press.Shift ? -1 : 1);
+                if (at is Field { Marks: false } field) field.Begin();
+                break;
             case Key.Up when !front.TakesArrows: Towards(front, new(0, 1)); break;
             case Key.Right when !front.TakesArrows: Towards(front, new(1, 0)); break;
             case Key.Down when !front.TakesArrows: Towards(front, new(0, -1)); break;

@@ -30,10 +30,15 @@ public sealed class LifeRefillPopup : Popup
                 Title(Words.Live(() => Life.livesCount == 0 ? "txt_outenergy" : "txtneedenergy")),
                 Note(Words.Live(() => Life.livesCount == 0 ? "txtHeartsGrow" : new Words("txtyouHave", Life.livesCount))),
                 Primary("video", "txtWatchHeart", "video", this.ForVideo(AdPlacement.NotDefine, () => Refill(energy_refill_Video_Value, 0), pause: true)),
-                Second("coins", new("txtHeartsFor", Remote.energy_refill_Value, Remote.energy_refill_coin), null, Buy, Treasures.Coin),
+                Second("coins", Words.Live(Offer), null, Buy, Treasures.Coin),
             ],
         };
     }
+
+    /// <summary>There may not be room for all that the coins could bring.</summary>
+    static Words Offer() => Math.Min(Remote.energy_refill_Value, Life.maxLivesCount - Life.livesCount) is > 1 and var hearts
+        ? new("txtHeartsFor", hearts, Remote.energy_refill_coin)
+        : new("txtHeartFor", Remote.energy_refill_coin);
 
     void Follow()
     {

@@ -40,7 +40,7 @@ public sealed class Letterbox : Singleton<Letterbox>
         {
             Cancel(Fail);
             Letter = null;
-            Form?.Leave();
+            Form?.Arrived(letter);
         }
         Toast.Show(StackManager.Instance.UICanvas, "Support_Notification", "txtLetterSent");
     }

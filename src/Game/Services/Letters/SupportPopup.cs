@@ -11,6 +11,8 @@ public sealed class SupportPopup : Form
     Dropdown dropdown = null!;
     Button send = null!;
 
+    Letter Written => new(Address, dropdown.Index, MessageText.Value);
+
     protected override Sheet Fill()
     {
         var heading = Heading("txtHowHelp");
@@ -54,14 +56,18 @@ public sealed class SupportPopup : Form
         if (EmailText.IsWrong || MessageText.IsWrong || dropdown.IsWrong) return;
 
         send.Enabled = false;
-        Letterbox.Instance.Send(new(Address, dropdown.Index, MessageText.Value), dropdown.Chosen);
+        Letterbox.Instance.Send(Written, dropdown.Chosen);
     }
 
-    /// <summary>The letter has arrived.</summary>
-    internal void Leave()
+    /// <summary>A letter has arrived. Another one that the player has begun meanwhile stays.</summary>
+    internal void Arrived(Letter letter)
     {
-        if (IsBuilt) dropdown.Shut();
-        Close();
+        if (IsBuilt && Written != letter) send.Enabled = true;
+        else
+        {
+            if (IsBuilt) dropdown.Shut();
+            Close();
+        }
     }
 
     /// <summary>It hasn't.</summary>
