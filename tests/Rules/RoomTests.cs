@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Windlings.Rules.Races;
 using static Windlings.Rules.Races.RemoteCall;
 
@@ -95,6 +96,19 @@ public class RoomTests
         room.Hear("ann", new Request.Close { Number = 1 }, 0);
         Assert.Null(room.Listing);
         Assert.False(room.Hear("eve", new Request.Join("R", Anyone), 0));
+    }
+
+    /// <summary>They read no notice that has a value which they don't know, and would wait for their seat in vain.</summary>
+    [Fact]
+    public void Who_has_lost_by_absence_is_told_so_in_a_way_that_leaves_older_games_their_seat()
+    {
+        Tell("ann", 1, new PauseGame(true));
+        room.Lose("ann", 5);
+        room.Hear("ann 2", new Request.Rejoin("R", "secret 1"), 6);
+        Assert.Equal(new Notice.Forfeited(IsOwn: true, 5), Heard("ann 2")[0]);
+        using var seated = JsonDocument.Parse(RoomWire.Write(Heard("ann 2")[1]));
+        Assert.Equal(["is", "Room", "Seat", "Secret", "Done", "Properties", "Calls", "Rival"],
+            seated.RootElement.EnumerateObject().Select(value => value.Name));
     }
 
     [Fact]

@@ -44,7 +44,7 @@ public sealed class RaceRoom(string name, Func<string> secrets, Action<string, N
     List<RemoteCall> leftBehind = [];
 
     /// <summary>How the race has ended, if it did so by absence. Each player who comes back is told, so that only one has won.</summary>
-    Forfeit? forfeit;
+    (int Seat, double Time)? forfeit;
 
     public bool IsEmpty => seats.Count == 0;
 
@@ -110,7 +110,8 @@ public sealed class RaceRoom(string name, Func<string> secrets, Action<string, N
         Judge(now);
         var rival = Other(seat);
         RemoteCall[] missed = [.. rival?.Calls ?? leftBehind];
-        send(line, new Notice.Seated(name, seat.Number, seat.Secret, seat.Done, properties, missed, rival?.Player, forfeit));
+        if (forfeit is var (loser, time)) send(line, new Notice.Forfeited(IsOwn: loser == seat.Number, time));
+        send(line, new Notice.Seated(name, seat.Number, seat.Secret, seat.Done, properties, missed, rival?.Player));
         Send(rival, new Notice.RivalEntered(seat.Player));
         return true;
     }
@@ -155,7 +156,7 @@ public sealed class RaceRoom(string name, Func<string> secrets, Action<string, N
     void Judge(double now)
     {
         if (seats.Find(seat => seat is { Line: null, HasTurnedAway: true }) is { } gone && Other(gone)?.Line != null)
-            forfeit ??= new(gone.Number, now);
+            forfeit ??= (gone.Number, now);
     }
 
     void End(Seat seat)

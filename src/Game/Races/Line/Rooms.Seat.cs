@@ -9,6 +9,9 @@ public sealed partial class Rooms
     readonly Queue<Request.Act> unconfirmed = [];
     Notice.Seated? seat;
     Request? asked;
+
+    /// <summary>It counts once the seat is there, and with it the calls that were missed.</summary>
+    Notice.Forfeited? forfeited;
     int lastNumber;
 
     /// <summary>It has a seat and is connected.</summary>
@@ -91,6 +94,7 @@ public sealed partial class Rooms
                 asked = null;
                 OnAnswer(question, notice);
                 break;
+            case Notice.Forfeited judged: forfeited = judged; break;
             case Notice.RivalEntered(var rival) when InRoom: Manager.OnPlayerEnteredRoom(Rival = rival); break;
             case Notice.RivalLeft(var forGood) when Rival != null:
                 Rival = forGood ? null : Rival with { IsInactive = true };
@@ -121,7 +125,8 @@ public sealed partial class Rooms
         foreach (var act in unconfirmed) line!.Send(RoomWire.Write(act));
 
         foreach (var call in seated.Calls) GameController.Instance.Hear(call);
-        if (seated.Forfeit is { } forfeit) GameController.Instance.Forfeit ??= (forfeit.Seat == seated.Seat, forfeit.Time);
+        if (forfeited is (var isOwn, var time)) GameController.Instance.Forfeit ??= (isOwn, time);
+        forfeited = null;
         if (created) Manager.OnCreatedRoom();
         Manager.OnJoinedRoom();
         if (!isBack || !InRoom) return;
