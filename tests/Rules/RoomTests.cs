@@ -84,16 +84,20 @@ public class RoomTests
     }
 
     [Fact]
-    public void The_lobby_shows_a_room_only_while_it_is_open_and_somebody_is_there_alone()
+    public void The_lobby_shows_a_room_only_while_it_is_open_names_its_level_and_somebody_is_there_alone()
     {
-        Assert.Null(room.Listing);
         room.Hear("bob", new Request.Leave(), 0);
+        Assert.Null(room.Listing);
+        room.Hear("ann", new Request.SetProperties(new(curruntLevelNo: 7)) { Number = 1 }, 0);
         Assert.Equal(Listed, room.Listing);
         Assert.Equal([true, false, true, false], ((int[])[0, 4, 5, 6]).Select(second => room.MustList(second, out _)));
+        room.Hear("bob", new Request.Join("R", Anyone), 0);
+        Assert.Null(room.Listing);
+        room.Hear("bob", new Request.Leave(), 0);
         room.Lose("ann", 0);
         Assert.Null(room.Listing);
         room.Hear("ann", new Request.Rejoin("R", "secret 1"), 0);
-        room.Hear("ann", new Request.Close { Number = 1 }, 0);
+        room.Hear("ann", new Request.Close { Number = 2 }, 0);
         Assert.Null(room.Listing);
         Assert.False(room.Hear("eve", new Request.Join("R", Anyone), 0));
     }

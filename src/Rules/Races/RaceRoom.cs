@@ -48,8 +48,11 @@ public sealed class RaceRoom(string name, Func<string> secrets, Action<string, N
 
     public bool IsEmpty => seats.Count == 0;
 
-    /// <summary>How the lobby is to show it now: only while somebody is really there and waits.</summary>
-    public Listing? Listing => isOpen && seats is [{ Line: not null }] ? listing : null;
+    /// <summary>
+    /// How the lobby is to show it now: only while somebody is really there and waits, and not before the room names its level. Whoever
+    /// joined earlier and lost the line at once would fly in another maze.
+    /// </summary>
+    public Listing? Listing => isOpen && properties.curruntLevelNo != null && seats is [{ Line: not null }] ? listing : null;
 
     /// <summary>
     /// Whether the lobby is to be told of this room now: when its listing has changed, and again and again while it waits. The lobby hands

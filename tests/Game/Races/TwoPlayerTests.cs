@@ -5,6 +5,7 @@ using Windlings.Game.Races;
 using Windlings.Game.Session;
 using Windlings.Headless;
 using Windlings.Rules;
+using Windlings.Rules.Races;
 
 namespace Windlings.Tests.Game.Races;
 
@@ -67,6 +68,7 @@ public sealed class TwoPlayerTests : IDisposable
     }
 
     static Gameplay Play(TestGame game) => game.Ask(() => Gameplay.Instance!);
+    static (GameModes, int) Level() => (UserProfile.Instance.curruntMultiplayerMode, UserProfile.Instance.CurrentLevel);
     static Cell RivalOf(TestGame game) => game.Ask(() => GamePlayContoller.Instance!.Rival.Token.Cell);
     static (string, int?) Result(TestGame game) =>
         game.Ask(() => (game.Front, StackManager.Instance.Find<WinnerScreen>()?.Result.IMWinner));
@@ -118,14 +120,30 @@ public sealed class TwoPlayerTests : IDisposable
         bob.Press("WinnerScreen/again");
         Pass(9.8);
         ann.Press("WinnerScreen/again");
+        Pass(5);
+        Assert.Null(bob.Ask(() => NetworkManager.Instance.StartTime));      // the last race's is no more
         Await(ann, Racing.IsOff);
         Assert.InRange(Await(bob, Racing.IsOff), 0, .2);
-        static (GameModes, int) Level() => (UserProfile.Instance.curruntMultiplayerMode, UserProfile.Instance.CurrentLevel);
         Assert.Equal(ann.Ask(Level), bob.Ask(Level));
         Assert.Equal(Play(ann).Player.Token.Cell, RivalOf(bob));
         Fly(bob);
         Pass(5);
         Assert.Equal((("WinnerScreen", -1), ("WinnerScreen", 1)), (Result(ann), Result(bob)));
+    }
+
+    [Fact]
+    public void A_rematch_is_flown_in_one_maze_though_its_name_was_held_up_on_the_way()
+    {
+        Finish();
+        ann.Press("WinnerScreen/again");
+        Pass(1);
+        bob.Press("WinnerScreen/again");        // so he is ready first, and Ann draws the maze
+        while (!rooms.Requests.Exists(request => request is Request.Tell(RemoteCall.RematchStartMessage))) Pass(Frame);
+        rooms.Stall(ann);
+        Pass(9);
+        rooms.Mend(ann);
+        foreach (var game in (TestGame[])[ann, bob]) Await(game, () => Gameplay.Instance != null);
+        Assert.Equal(ann.Ask(Level), bob.Ask(Level));
     }
 
     [Fact]

@@ -8,6 +8,7 @@ public sealed partial class Rooms
     /// <summary>Acts that the server hasn't confirmed. They go out again after a rejoin.</summary>
     readonly Queue<Request.Act> unconfirmed = [];
     Notice.Seated? seat;
+    RoomProperties confirmed = new();
     Request? asked;
 
     /// <summary>It counts once the seat is there, and with it the calls that were missed.</summary>
@@ -21,7 +22,10 @@ public sealed partial class Rooms
     public bool CanRejoin => seat != null && !InRoom;
 
     public string? RoomName => seat?.Room;
-    public RoomProperties Properties { get; private set; } = new();
+
+    /// <summary>This device's own changes count at once, also while the line is lost.</summary>
+    public RoomProperties Properties =>
+        unconfirmed.OfType<Request.SetProperties>().Aggregate(confirmed, (all, own) => all.With(own.Change));
 
     /// <summary>The other player, for as long as they hold their seat.</summary>
     public RoomPlayer? Rival { get; private set; }
@@ -77,7 +81,7 @@ public sealed partial class Rooms
         else if (asked != null) line!.Send(RoomWire.Write(new Request.Leave()));        // a seat may be on its way
         HangUp();
         unconfirmed.Clear();
-        (seat, Rival, Properties, lastNumber) = (null, null, new(), 0);
+        (seat, Rival, confirmed, lastNumber) = (null, null, new(), 0);
         GameController.Instance.isOtherPlayerConnected = false;
     }
 
@@ -102,7 +106,7 @@ public sealed partial class Rooms
                 break;
             case Notice.Told(var call): GameController.Instance.Hear(call); break;
             case Notice.PropertiesChanged(var change):
-                Properties = Properties.With(change);
+                confirmed = confirmed.With(change);
                 Manager.OnRoomPropertiesUpdate(change);
                 break;
         }
@@ -120,7 +124,7 @@ public sealed partial class Rooms
     void OnSeated(Notice.Seated seated, bool created)
     {
         var (isBack, before) = (seat != null, Rival);
-        (seat, Rival, Properties, InRoom) = (seated, seated.Rival, seated.Properties, true);
+        (seat, Rival, confirmed, InRoom) = (seated, seated.Rival, seated.Properties, true);
         Confirm(seated.Done);
         foreach (var act in unconfirmed) line!.Send(RoomWire.Write(act));
 
