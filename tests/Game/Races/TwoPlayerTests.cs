@@ -146,6 +146,23 @@ public sealed class TwoPlayerTests : IDisposable
         Assert.Equal(ann.Ask(Level), bob.Ask(Level));
     }
 
+    [Theory]
+    [InlineData(false, 9)]      // the start is set meanwhile
+    [InlineData(true, 1)]
+    public void Both_set_out_together_though_a_line_was_lost_before(bool inCount, double seconds)
+    {
+        Search();
+        if (inCount) Await(bob, () => Gameplay.Instance != null);
+        rooms.Stall(bob);
+        if (inCount) rooms.Cut(bob);
+        Pass(seconds);
+        rooms.Mend(bob);
+        static bool MayFly() => Gameplay.Instance is { IsOpen: true } && InputController.Instance.canInput;
+        for (double waited = 0; !bob.Ask(MayFly) && !ann.Ask(MayFly); waited += Frame, Pass(Frame)) Assert.True(waited < 30);
+        Pass(.2);
+        Assert.Equal((true, true), (ann.Ask(MayFly), bob.Ask(MayFly)));
+    }
+
     [Fact]
     public void A_wish_for_a_rematch_that_came_before_the_result_is_heard()
     {
