@@ -85,6 +85,15 @@ public sealed class TwoPlayerTests : IDisposable
         }
     }
 
+    /// <summary>The flight home has just begun.</summary>
+    void SetOut(TestGame game)
+    {
+        var (play, way) = (Play(game), Solver.FindWay(Play(game).Board.Board, Play(game).Player.Token.Cell));
+        Fly(game, way.Count - 1);
+        var home = game.WayTowards(way[^1].Steps[0].Side);
+        game.Do(() => play.Player.Swipe(home));
+    }
+
     void Finish()
     {
         Start();
@@ -289,6 +298,18 @@ public sealed class TwoPlayerTests : IDisposable
         Fly(bob);
         Pass(7);
         Assert.Equal((("WinnerScreen", 1), ("WinnerScreen", -1)), (Result(ann), Result(bob)));
+    }
+
+    [Fact]
+    public void Who_ends_the_game_in_the_flight_home_has_won()
+    {
+        Start();
+        SetOut(ann);
+        ann.Minimise(true);
+        rooms.Cut(ann);
+        Assert.Equal(1, ann.Ask(() => UserProfile.Instance._UserProfileData._TotalMultiplayerWon));
+        Pass(5);
+        Assert.Equal(("WinnerScreen", -1), Result(bob));
     }
 
     [Fact]
