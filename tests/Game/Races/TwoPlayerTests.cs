@@ -300,6 +300,21 @@ public sealed class TwoPlayerTests : IDisposable
         Assert.Equal((("WinnerScreen", 1), ("WinnerScreen", -1)), (Result(ann), Result(bob)));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(12)]        // the winner's screen is there by then
+    public void Who_flies_home_as_the_line_breaks_has_won_alone_once_it_is_there_again(double seconds)
+    {
+        Start();
+        rooms.Stall(ann);
+        SetOut(ann);
+        rooms.Cut(ann);
+        Pass(seconds);
+        rooms.Mend(ann);
+        Pass(7);
+        Assert.Equal((("WinnerScreen", 1), ("WinnerScreen", -1)), (Result(ann), Result(bob)));
+    }
+
     [Fact]
     public void Who_ends_the_game_in_the_flight_home_has_won()
     {

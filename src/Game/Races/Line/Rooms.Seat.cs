@@ -1,3 +1,4 @@
+using Windlings.Engine;
 using Windlings.Rules.Races;
 
 namespace Windlings.Game.Races;
@@ -78,11 +79,37 @@ public sealed partial class Rooms
     void GiveUp()
     {
         if (InRoom) Deliver(new Request.Leave());
+        else if (seat != null) Run(SayLastWords(seat, [.. unconfirmed, new Request.Leave()]), World.RealTime);
         else if (asked != null) line!.Send(RoomWire.Write(new Request.Leave()));        // a seat may be on its way
         HangUp();
         unconfirmed.Clear();
         (seat, Rival, confirmed, lastNumber) = (null, null, new(), 0);
         GameController.Instance.isOtherPlayerConnected = false;
+    }
+
+    /// <summary>
+    /// What the rival hasn't heard of a player who gives up the seat without a line, above all the move that has won the race. It has a line
+    /// of its own, since another race may begin meanwhile.
+    /// </summary>
+    IEnumerator<Wait> SayLastWords(Notice.Seated seat, Request[] words)
+    {
+        var server = World.The<IRoomsServer>();
+        bool isHeard = false;
+        for (double end = World.RealTime.Now + RaceRoom.PlayerTtl; !isHeard && World.RealTime.Now < end;)
+        {
+            bool isOver = false;
+            ILine line = null!;
+            line = server.Open(heard: text => HandIn(() => Hear(RoomWire.ReadNotice(text))), ended: () => HandIn(() => isOver = true));
+            line.Send(RoomWire.Write(new Request.Rejoin(seat.Room, seat.Secret)));
+            for (int seconds = 0; seconds < PatienceToRejoin && !isHeard && !isOver; seconds++) yield return 1;
+            line.Close();
+
+            void Hear(Notice? answer)
+            {
+                if (answer is Notice.Seated) Array.ForEach(words, word => line.Send(RoomWire.Write(word)));
+                isHeard |= answer is Notice.Seated or Notice.Refused;
+            }
+        }
     }
 
     void Hear(Notice notice)
@@ -117,7 +144,11 @@ public sealed partial class Rooms
         if (answer is Notice.Seated seated) OnSeated(seated, created: question is Request.Create);
         else if (answer is Notice.InLobby) Manager.OnJoinedLobby();
         else if (question is Request.JoinRandom) Manager.OnJoinRandomFailed();
-        else if (question is Request.Rejoin) GiveUp();
+        else if (question is Request.Rejoin)
+        {
+            seat = null;
+            GiveUp();
+        }
     }
 
     /// <summary>After a lost line, all that was missed is told now: first the rival's calls, then their coming or going.</summary>

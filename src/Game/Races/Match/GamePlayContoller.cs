@@ -44,7 +44,10 @@ public sealed class GamePlayContoller(Gameplay play) : Behaviour
         AIManager.Instance.CancelInvokeOnAIPlayer();        // a thought from the last race would move a token that is still hidden
         Rival = Object.With(new Rival(play));
         play.Match.Begin(this);
-        World.Paused.Tell(this, away => { if (away && Rival.IsBeaten) Decide(IMWinner: 1); });      // the game may be about to end
+        World.Paused.Tell(this, away =>
+        {
+            if (away && Rival is { IsBeaten: true, IsAsGoodAsHome: false }) Decide(IMWinner: 1);       // the game may be about to end
+        });
     }
 
     /// <summary>Begins to watch the line.</summary>
