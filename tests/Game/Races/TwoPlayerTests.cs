@@ -324,7 +324,9 @@ public sealed class TwoPlayerTests : IDisposable
         rooms.Cut(ann);
         Assert.Equal(1, ann.Ask(() => UserProfile.Instance._UserProfileData._TotalMultiplayerWon));
         Pass(5);
-        Assert.Equal(("WinnerScreen", -1), Result(bob));
+        ann.Minimise(false);        // it was no end after all
+        Pass(7);
+        Assert.Equal((("WinnerScreen", 1), ("WinnerScreen", -1)), (Result(ann), Result(bob)));
     }
 
     [Fact]
