@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Windlings.Rules.Races;
 using static Windlings.Rules.Races.RemoteCall;
 
@@ -83,18 +84,35 @@ public class RoomTests
     }
 
     [Fact]
-    public void The_lobby_shows_a_room_only_while_it_is_open_and_somebody_is_there_alone()
+    public void The_lobby_shows_a_room_only_while_it_is_open_names_its_level_and_somebody_is_there_alone()
     {
-        Assert.Null(room.Listing);
         room.Hear("bob", new Request.Leave(), 0);
+        Assert.Null(room.Listing);
+        room.Hear("ann", new Request.SetProperties(new(curruntLevelNo: 7)) { Number = 1 }, 0);
         Assert.Equal(Listed, room.Listing);
         Assert.Equal([true, false, true, false], ((int[])[0, 4, 5, 6]).Select(second => room.MustList(second, out _)));
+        room.Hear("bob", new Request.Join("R", Anyone), 0);
+        Assert.Null(room.Listing);
+        room.Hear("bob", new Request.Leave(), 0);
         room.Lose("ann", 0);
         Assert.Null(room.Listing);
         room.Hear("ann", new Request.Rejoin("R", "secret 1"), 0);
-        room.Hear("ann", new Request.Close { Number = 1 }, 0);
+        room.Hear("ann", new Request.Close { Number = 2 }, 0);
         Assert.Null(room.Listing);
         Assert.False(room.Hear("eve", new Request.Join("R", Anyone), 0));
+    }
+
+    /// <summary>They read no notice that has a value which they don't know, and would wait for their seat in vain.</summary>
+    [Fact]
+    public void Who_has_lost_by_absence_is_told_so_in_a_way_that_leaves_older_games_their_seat()
+    {
+        Tell("ann", 1, new PauseGame(true));
+        room.Lose("ann", 5);
+        room.Hear("ann 2", new Request.Rejoin("R", "secret 1"), 6);
+        Assert.Equal(new Notice.Forfeited(IsOwn: true, 5), Heard("ann 2")[0]);
+        using var seated = JsonDocument.Parse(RoomWire.Write(Heard("ann 2")[1]));
+        Assert.Equal(["is", "Room", "Seat", "Secret", "Done", "Properties", "Calls", "Rival"],
+            seated.RootElement.EnumerateObject().Select(value => value.Name));
     }
 
     [Fact]

@@ -50,6 +50,7 @@ static class Racers
         readonly TaskCompletionSource answered = new(TaskCreationOptions.RunContinuationsAsynchronously);
         readonly ConcurrentQueue<double> trips;
         readonly ILine line;
+        int done;
 
         public Racer(string server, ConcurrentQueue<double> trips, CancellationToken end)
         {
@@ -66,6 +67,7 @@ static class Racers
         public Task Ask(Request request)
         {
             line.Send(RoomWire.Write(request));
+            if (request is Request.Create) Do(new Request.SetProperties(new(curruntLevelNo: 1)));      // the lobby shows the room now
             return answered.Task;
         }
 
@@ -76,10 +78,12 @@ static class Racers
             while (Sent < moves)
             {
                 var move = new RemoteCall.QVXInfo($"{++Sent} {Stopwatch.GetTimestamp()}");
-                line.Send(RoomWire.Write(new Request.Tell(move) { Number = Sent }));
+                Do(new Request.Tell(move));
                 await Task.Delay(TimeSpan.FromSeconds(MoveEvery));
             }
         }
+
+        void Do(Request.Act act) => line.Send(RoomWire.Write(act with { Number = ++done }));
 
         async Task Beat(CancellationToken end)
         {
@@ -95,7 +99,7 @@ static class Racers
         {
             switch (RoomWire.ReadNotice(text))
             {
-                case Notice.Seated: answered.TrySetResult(); break;
+                case Notice.Seated { Properties.curruntLevelNo: not null } or Notice.PropertiesChanged: answered.TrySetResult(); break;
                 case Notice.Refused: Break(); break;
                 case Notice.Told(RemoteCall.QVXInfo(var move)):
                     long[] numbers = Array.ConvertAll(move.Split(' '), long.Parse);

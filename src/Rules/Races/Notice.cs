@@ -8,6 +8,7 @@ namespace Windlings.Rules.Races;
 [JsonDerivedType(typeof(InLobby), nameof(InLobby))]
 [JsonDerivedType(typeof(Refused), nameof(Refused))]
 [JsonDerivedType(typeof(Seated), nameof(Seated))]
+[JsonDerivedType(typeof(Forfeited), nameof(Forfeited))]
 [JsonDerivedType(typeof(RivalEntered), nameof(RivalEntered))]
 [JsonDerivedType(typeof(RivalLeft), nameof(RivalLeft))]
 [JsonDerivedType(typeof(Told), nameof(Told))]
@@ -27,8 +28,15 @@ public abstract record Notice
     /// <param name="Secret">Opens the seat again after a lost line.</param>
     /// <param name="Calls">The rival's buffered calls, in the order in which they were made.</param>
     public sealed record Seated(
-        string Room, int Seat, string Secret, int Done, RoomProperties Properties, RemoteCall[] Calls, RoomPlayer? Rival = null,
-        Forfeit? Forfeit = null) : Notice;
+        string Room, int Seat, string Secret, int Done, RoomProperties Properties, RemoteCall[] Calls, RoomPlayer? Rival = null) : Notice;
+
+    /// <summary>
+    /// The race was lost by absence: one of the two had turned away, and then their line broke. It comes just before
+    /// <see cref="Seated"/>, and by itself, since older games pass over a notice that they don't know.
+    /// </summary>
+    /// <param name="IsOwn">It was the player who hears this.</param>
+    /// <param name="Time">When the other player was told of it, on the server's clock.</param>
+    public sealed record Forfeited(bool IsOwn, double Time) : Notice;
 
     /// <summary>Somebody has joined or come back.</summary>
     public sealed record RivalEntered(RoomPlayer Rival) : Notice;

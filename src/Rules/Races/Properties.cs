@@ -26,7 +26,3 @@ public sealed record PlayerProperties(
 /// <param name="Seat">Counts up in the order of joining. The lowest in a room is its master.</param>
 /// <param name="IsInactive">Their line is lost, and the seat waits for them.</param>
 public sealed record RoomPlayer(int Seat, PlayerProperties Properties, bool IsInactive = false);
-
-/// <summary>A race was lost by absence: this seat's player had turned away, and then their line broke.</summary>
-/// <param name="Time">When the other player was told of it, on the server's clock.</param>
-public sealed record Forfeit(int Seat, double Time);

@@ -44,12 +44,15 @@ public sealed class RaceRoom(string name, Func<string> secrets, Action<string, N
     List<RemoteCall> leftBehind = [];
 
     /// <summary>How the race has ended, if it did so by absence. Each player who comes back is told, so that only one has won.</summary>
-    Forfeit? forfeit;
+    (int Seat, double Time)? forfeit;
 
     public bool IsEmpty => seats.Count == 0;
 
-    /// <summary>How the lobby is to show it now: only while somebody is really there and waits.</summary>
-    public Listing? Listing => isOpen && seats is [{ Line: not null }] ? listing : null;
+    /// <summary>
+    /// How the lobby is to show it now: only while somebody is really there and waits, and not before the room names its level. Whoever
+    /// joined earlier and lost the line at once would fly in another maze.
+    /// </summary>
+    public Listing? Listing => isOpen && properties.curruntLevelNo != null && seats is [{ Line: not null }] ? listing : null;
 
     /// <summary>
     /// Whether the lobby is to be told of this room now: when its listing has changed, and again and again while it waits. The lobby hands
@@ -110,7 +113,8 @@ public sealed class RaceRoom(string name, Func<string> secrets, Action<string, N
         Judge(now);
         var rival = Other(seat);
         RemoteCall[] missed = [.. rival?.Calls ?? leftBehind];
-        send(line, new Notice.Seated(name, seat.Number, seat.Secret, seat.Done, properties, missed, rival?.Player, forfeit));
+        if (forfeit is var (loser, time)) send(line, new Notice.Forfeited(IsOwn: loser == seat.Number, time));
+        send(line, new Notice.Seated(name, seat.Number, seat.Secret, seat.Done, properties, missed, rival?.Player));
         Send(rival, new Notice.RivalEntered(seat.Player));
         return true;
     }
@@ -155,7 +159,7 @@ public sealed class RaceRoom(string name, Func<string> secrets, Action<string, N
     void Judge(double now)
     {
         if (seats.Find(seat => seat is { Line: null, HasTurnedAway: true }) is { } gone && Other(gone)?.Line != null)
-            forfeit ??= new(gone.Number, now);
+            forfeit ??= (gone.Number, now);
     }
 
     void End(Seat seat)

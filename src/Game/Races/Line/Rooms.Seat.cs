@@ -1,3 +1,4 @@
+using Windlings.Engine;
 using Windlings.Rules.Races;
 
 namespace Windlings.Game.Races;
@@ -8,7 +9,11 @@ public sealed partial class Rooms
     /// <summary>Acts that the server hasn't confirmed. They go out again after a rejoin.</summary>
     readonly Queue<Request.Act> unconfirmed = [];
     Notice.Seated? seat;
+    RoomProperties confirmed = new();
     Request? asked;
+
+    /// <summary>It counts once the seat is there, and with it the calls that were missed.</summary>
+    Notice.Forfeited? forfeited;
     int lastNumber;
 
     /// <summary>It has a seat and is connected.</summary>
@@ -18,7 +23,10 @@ public sealed partial class Rooms
     public bool CanRejoin => seat != null && !InRoom;
 
     public string? RoomName => seat?.Room;
-    public RoomProperties Properties { get; private set; } = new();
+
+    /// <summary>This device's own changes count at once, also while the line is lost.</summary>
+    public RoomProperties Properties =>
+        unconfirmed.OfType<Request.SetProperties>().Aggregate(confirmed, (all, own) => all.With(own.Change));
 
     /// <summary>The other player, for as long as they hold their seat.</summary>
     public RoomPlayer? Rival { get; private set; }
@@ -71,11 +79,37 @@ public sealed partial class Rooms
     void GiveUp()
     {
         if (InRoom) Deliver(new Request.Leave());
+        else if (seat != null) Run(SayLastWords(seat, [.. unconfirmed, new Request.Leave()]), World.RealTime);
         else if (asked != null) line!.Send(RoomWire.Write(new Request.Leave()));        // a seat may be on its way
         HangUp();
         unconfirmed.Clear();
-        (seat, Rival, Properties, lastNumber) = (null, null, new(), 0);
+        (seat, Rival, confirmed, lastNumber) = (null, null, new(), 0);
         GameController.Instance.isOtherPlayerConnected = false;
+    }
+
+    /// <summary>
+    /// What the rival hasn't heard of a player who gives up the seat without a line, above all the move that has won the race. It has a line
+    /// of its own, since another race may begin meanwhile.
+    /// </summary>
+    IEnumerator<Wait> SayLastWords(Notice.Seated seat, Request[] words)
+    {
+        var server = World.The<IRoomsServer>();
+        bool isHeard = false;
+        for (double end = World.RealTime.Now + RaceRoom.PlayerTtl; !isHeard && World.RealTime.Now < end;)
+        {
+            bool isOver = false;
+            ILine line = null!;
+            line = server.Open(heard: text => HandIn(() => Hear(RoomWire.ReadNotice(text))), ended: () => HandIn(() => isOver = true));
+            line.Send(RoomWire.Write(new Request.Rejoin(seat.Room, seat.Secret)));
+            for (int seconds = 0; seconds < PatienceToRejoin && !isHeard && !isOver; seconds++) yield return 1;
+            line.Close();
+
+            void Hear(Notice? answer)
+            {
+                if (answer is Notice.Seated) Array.ForEach(words, word => line.Send(RoomWire.Write(word)));
+                isHeard |= answer is Notice.Seated or Notice.Refused;
+            }
+        }
     }
 
     void Hear(Notice notice)
@@ -91,6 +125,7 @@ public sealed partial class Rooms
                 asked = null;
                 OnAnswer(question, notice);
                 break;
+            case Notice.Forfeited judged: forfeited = judged; break;
             case Notice.RivalEntered(var rival) when InRoom: Manager.OnPlayerEnteredRoom(Rival = rival); break;
             case Notice.RivalLeft(var forGood) when Rival != null:
                 Rival = forGood ? null : Rival with { IsInactive = true };
@@ -98,7 +133,7 @@ public sealed partial class Rooms
                 break;
             case Notice.Told(var call): GameController.Instance.Hear(call); break;
             case Notice.PropertiesChanged(var change):
-                Properties = Properties.With(change);
+                confirmed = confirmed.With(change);
                 Manager.OnRoomPropertiesUpdate(change);
                 break;
         }
@@ -109,19 +144,24 @@ public sealed partial class Rooms
         if (answer is Notice.Seated seated) OnSeated(seated, created: question is Request.Create);
         else if (answer is Notice.InLobby) Manager.OnJoinedLobby();
         else if (question is Request.JoinRandom) Manager.OnJoinRandomFailed();
-        else if (question is Request.Rejoin) GiveUp();
+        else if (question is Request.Rejoin)
+        {
+            seat = null;
+            GiveUp();
+        }
     }
 
     /// <summary>After a lost line, all that was missed is told now: first the rival's calls, then their coming or going.</summary>
     void OnSeated(Notice.Seated seated, bool created)
     {
         var (isBack, before) = (seat != null, Rival);
-        (seat, Rival, Properties, InRoom) = (seated, seated.Rival, seated.Properties, true);
+        (seat, Rival, confirmed, InRoom) = (seated, seated.Rival, seated.Properties, true);
         Confirm(seated.Done);
         foreach (var act in unconfirmed) line!.Send(RoomWire.Write(act));
 
         foreach (var call in seated.Calls) GameController.Instance.Hear(call);
-        if (seated.Forfeit is { } forfeit) GameController.Instance.Forfeit ??= (forfeit.Seat == seated.Seat, forfeit.Time);
+        if (forfeited is (var isOwn, var time)) GameController.Instance.Forfeit ??= (isOwn, time);
+        forfeited = null;
         if (created) Manager.OnCreatedRoom();
         Manager.OnJoinedRoom();
         if (!isBack || !InRoom) return;

@@ -144,7 +144,7 @@ public sealed partial class Rooms : Singleton<Rooms>
     {
         line?.Close();
         beating?.Stop();
-        (line, pingedAt, asked, IsConnectedAndReady, InRoom) = (null, null, null, false, false);
+        (line, pingedAt, asked, forfeited, IsConnectedAndReady, InRoom) = (null, null, null, null, false, false);
     }
 
     /// <summary>Sends as an errand, since a game that ends waits a moment for those.</summary>

@@ -64,6 +64,7 @@ public sealed class GameCountdown : Behaviour
     IEnumerator<Wait> CountTogether()
     {
         var rooms = Rooms.Instance;
+        yield return Until(() => NetworkManager.Instance.StartTime != null || rooms.IsSound);       // a line that is lost may bring it yet
         double countdown = NetworkManager.Instance.StartTime is { } start
             ? Math.Ceiling(start)
             : Math.Floor(rooms.ServerTime) + World.Chance.Next(4, 7);

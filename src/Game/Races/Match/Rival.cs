@@ -20,6 +20,9 @@ public sealed class Rival(Gameplay play) : Behaviour
     /// <summary>The walk that the token flies, or flew last.</summary>
     Walk? flown;
 
+    /// <summary>The player's own.</summary>
+    Walk? players;
+
     Board Board => play.Board.Board;
 
     public Token Token { get; private set; } = null!;
@@ -28,8 +31,8 @@ public sealed class Rival(Gameplay play) : Behaviour
     /// <summary>A move that leads home is known, though the token may not be there yet.</summary>
     public bool IsAsGoodAsHome => LeadsHome(flown) || LeadsHome(Read(GameController.Instance.HeldMove));
 
-    /// <summary>They know of a move that leads the player home, though that flight may not be over.</summary>
-    public bool IsBeaten => LeadsHome(Read(GameController.Instance.QVXInfoRPCManaged.LastOrDefault()));
+    /// <summary>They know that the player has set out for home, though that flight may not be over.</summary>
+    public bool IsBeaten => LeadsHome(players);
 
     /// <summary>They were home while this player was away, and the board has yet to show it.</summary>
     public bool WasHomeFirst => !play.MultiplayerGameRedy && IsAsGoodAsHome;
@@ -46,6 +49,7 @@ public sealed class Rival(Gameplay play) : Behaviour
         Token.StandOn(start);
         Token.Rested.Tell(this, _ => AfterMove());
         play.Player.Token.Object.ToFront();
+        play.Player.Moves.Tell(this, walk => players = walk);
         GameController.Instance.OnOtherPlayerCompletedPieceReceived.Tell(this, _ => MoveOpponentIndicator());
 
         var solver = new Solver(Board);

@@ -18,7 +18,7 @@ sealed class Watchdog(GamePlayContoller match) : Behaviour
     {
         if (Constants.Instance.isAIPlayer)
         {
-            Run(Every(3, () => Await(!HasNetwork)), World.RealTime);
+            Run(Every(3, () => { if (!match.IsOver) Await(!HasNetwork); }), World.RealTime);
             return;
         }
         NetworkManager.Instance.OnPhotonResponse.Tell(this, _ => LookAround());
@@ -26,19 +26,20 @@ sealed class Watchdog(GamePlayContoller match) : Behaviour
         Run(Every(1, CheckLine), World.RealTime);
     }
 
-    IEnumerator<Wait> Every(double seconds, Action check)
+    static IEnumerator<Wait> Every(double seconds, Action check)
     {
-        while (!match.IsOver)
+        for (; ; )
         {
             check();
             yield return seconds;
         }
     }
 
+    /// <summary>A line that is lost in the last flight is mended, too, or the rival would never hear of that move.</summary>
     void CheckLine()
     {
         LookAround();
-        if (!match.IsOver && Rooms.CanRejoin) Rooms.ReconnectAndRejoin();
+        Rooms.ReconnectAndRejoin();
     }
 
     /// <summary>It goes by how things stand, since line or rival may have gone before the race began.</summary>

@@ -66,7 +66,7 @@ public sealed class Rematch : Behaviour
     {
         var times = Remote.ask_AI_rematch_timeRang_List;
         if (IsComputer) Call(OnAIRematchBtnPressed, World.Chance.Between(times[0], times[1]));
-        else if (!Match.isOtherPlayerConnected) Rooms.Instance.Disconnect();
+        else if (!Match.isOtherPlayerConnected || Rooms.Instance.CanRejoin) Rooms.Instance.Disconnect();
         else if (Match.gotRematchStatus) Hear();
     }
 

@@ -134,7 +134,18 @@ sealed class Matchmaker : Behaviour
         End();
         (HasFound, Match.doRematchStart) = (true, false);
         Match.InvokPlayerInfoUpdateEvet();
+        if (!Constants.Instance.isAIPlayer) Run(KeepSeat());
         Found();
+    }
+
+    /// <summary>A line that breaks now is mended before the race begins, which then watches it.</summary>
+    static IEnumerator<Wait> KeepSeat()
+    {
+        for (; ; )
+        {
+            Rooms.ReconnectAndRejoin();
+            yield return 1;
+        }
     }
 
     void opponentNotFound()
