@@ -128,8 +128,9 @@ public sealed partial class UserProfileData
         UserProfileDataClassToXml(true);
     }
 
-    /// <summary>Coins that were given twice for one thing, on two machines. It isn't saved.</summary>
-    internal void TakeBack(int coins) => (_TotalCoins, _FreeCoins) = (Math.Max(_TotalCoins - coins, 0), _FreeCoins - coins);
+    /// <summary>Undoes what was earned and spent twice for one thing, on two machines. It isn't saved.</summary>
+    internal void TakeBack(int earned, int spent) =>
+        (_TotalCoins, _FreeCoins, _SpentCoins) = (Sum(_TotalCoins, spent - earned), _FreeCoins - earned, _SpentCoins - spent);
 
     /// <summary>Takes coins that wait in the player's row in the cloud.</summary>
     public void UpdateFromCoinsToAddData(int coinsToAdd)

@@ -23,7 +23,9 @@ sealed record Belongings(int[] Sums, int[] Levels, string[] Things)
         [.. Sums.Zip(after.Sums.Zip(before.Sums, (now, then) => now - then), (sum, change) => sum + change)],
         [.. Levels.Zip(after.Levels, Math.Max)], [.. Things.Union(after.Things)]);
 
-    public Belongings Without(int coins) => this with { Sums = [Sums[0] - coins, Sums[1] - coins, .. Sums[2..]] };
+    /// <summary>As if this had never been earned and spent.</summary>
+    public Belongings Without(int earned, int spent = 0) =>
+        this with { Sums = [Sums[0] - earned + spent, Sums[1] - earned, Sums[2] - spent, .. Sums[3..]] };
 
     public override string ToString() => $"{string.Join(' ', Sums)} | {string.Join(' ', Levels)} | {string.Join(' ', Things.Order())}";
 }
@@ -154,7 +156,9 @@ sealed class Evenings : IDisposable
                 if (player.customiseData[kind].FirstOrDefault(item => !player.Owns(item) && item.Coins > 0) is not { } look) return "has all looks";
                 player.Wear(kind, look.Id);
                 player.Pay(look.Coins);
-                return $"buys {kind}{look.Id} for {look.Coins}";
+                bool again = expected.Things.Contains($"{kind}{look.Id}");
+                if (again) expected = expected.Without(0, look.Coins);
+                return $"buys {kind}{look.Id} for {look.Coins}{(again ? " again" : "")}";
             }
 
             string Race()
