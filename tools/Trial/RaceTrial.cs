@@ -67,18 +67,21 @@ sealed class RaceTrial(RealGame ann, RealGame bob, Wiretap toAnn, Wiretap toBob)
     /// <summary>Until the count is over, in both windows.</summary>
     void Start(int race)
     {
-        Await(() => toAnn.Values("StartTime").Length == race && toBob.Values("StartTime").Length == race, "The games don't meet.");
-        Expect(toAnn.Values("StartTime")[^1] == toBob.Values("StartTime")[^1], "The games have two starts.");
+        Await(() => Starts(toAnn).Length == race && Starts(toBob).Length == race, "The games don't meet.");
+        Expect(Starts(toAnn)[^1] == Starts(toBob)[^1], "The games have two starts.");
         Twins(() => Rooms.Instance.Properties.StartTime > Rooms.Instance.ServerTime);
         int level = int.Parse(toBob.Values("curruntLevelNo")[^1], CultureInfo.InvariantCulture);
         ann.Twin.Do(() => Rooms.Instance.SetProperties(new(level, toBob.Values("currentMode")[^1])));
         Twins(Racing.IsOff);
 
-        double off = double.Parse(toAnn.Values("StartTime")[^1], CultureInfo.InvariantCulture) + 2;
+        double off = double.Parse(Starts(toAnn)[^1], CultureInfo.InvariantCulture) + 2;
         Await(() => DateTime.UtcNow > DateTime.UnixEpoch.AddSeconds(off), "The start is too far ahead.");
         Wait(.5);
         ExpectSame();
     }
+
+    /// <summary>A new maze comes with a 0, as its start isn't known yet.</summary>
+    static string[] Starts(Wiretap tap) => [.. tap.Values("StartTime").Where(time => time != "0")];
 
     /// <summary>The twin makes a move only when the real rival has heard of it, so a swipe that came too early is made again.</summary>
     void FlyHome()
