@@ -45,7 +45,7 @@ public sealed class Completion(Gameplay play) : Behaviour
         Coins = play.isBonusLevel ? play.Bonus.bonuscoinscollected : kind.Coins;
         if (!play.isBonusLevel && Coins != 0) Profile.UpdateTotalCoin(Coins, CoinType.freeCoins, false);
         UserDataManager.Instance.UpdateAchievementsProgress(Award.Levels);
-        kind.Book();        // last, so that the cloud hears of the coins, too
+        kind.Book();
     }
 
     /// <summary>Books the step that this level is worth, if it is worth one. A second booking takes the place of the first.</summary>
