@@ -71,7 +71,7 @@ public abstract class PictureScreen : FullScreen, IPlayFlow
     /// <summary>The line on which the buttons at the top stand.</summary>
     protected float Head => Lying ? 68 : 76;
 
-    public bool Leave()
+    public virtual bool Leave()
     {
         Stack.ChangeTo(Home);
         return false;

@@ -17,7 +17,11 @@ sealed class WeeklyTile(NewsTile tile) : Behaviour
         else if (Schedule.WeeklyLevelManage().Offer != null) StackManager.Instance.ChangeTo("WeeklyScreen");
     }
 
-    protected override void OnShown() => Run(DP24HoursTimer());
+    protected override void OnShown()
+    {
+        Schedule.PayGift();
+        Run(DP24HoursTimer());
+    }
 
     IEnumerator<Wait> DP24HoursTimer()
     {
