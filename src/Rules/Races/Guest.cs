@@ -6,7 +6,7 @@ public interface IHouse
     /// <summary>Answers this line.</summary>
     Task Send(Notice notice);
 
-    /// <summary>Finds a room in which somebody waits for a rival, and hands it out once. None if there is none.</summary>
+    /// <inheritdoc cref="Lobby.Take"/>
     Task<string?> Take(Listing wanted);
 
     /// <inheritdoc cref="RaceRoom.Hear"/>
