@@ -60,6 +60,8 @@ public class RemoteConfigTests
     [InlineData("AIRematchCapRange", "6,3")]
     [InlineData("multiplayer_NoOfRound", "2147483647")]
     [InlineData("multiplayer_opponentWaitTime", "NaN")]
+    [InlineData("multiplayerDoubleStartPointProbablity", "NaN")]
+    [InlineData("multiplayerDoubleStartPointProbablity", "1e99")]
     [InlineData("multiplayer_Rank_Value_For_League", "0,5,5")]
     [InlineData("spotad_swipeanimation_speed", "0.5")]
     [InlineData("HintPower_Coin_ShopValue", "-250_3")]

@@ -70,7 +70,7 @@ public sealed class RemoteConfigData
 
     // Looking for a rival, in seconds
     public float multiplayer_opponentWaitTime { get; set => field = In(value, 0, Hour); } = 10;
-    public float multiplayerDoubleStartPointProbablity { get; set; } = 50;
+    public float multiplayerDoubleStartPointProbablity { get; set => field = In(value, -Many, Many); } = 50;
     public float multiplayer_opponentWaitDefaltTime { get; set => field = In(value, 0, Hour); } = 3;
     public float multiplayer_opponentNotFoundTimeout { get; set => field = In(value, 1, Hour); } = 30;
 
