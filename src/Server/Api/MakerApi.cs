@@ -50,10 +50,12 @@ sealed class MakerApi : IService
     }
 
     /// <summary>A review names no player. It lies with the feedback, where the maker reads it.</summary>
-    static async Task<IResult> Review(HttpContext http, Database database, TimeProvider time)
+    static async Task<IResult> Review(HttpContext http, Database database, TimeProvider time, Growth growth)
     {
-        var form = QueryHelpers.ParseQuery(Encoding.UTF8.GetString(await http.Body()));
+        byte[] body = await http.Body();
+        var form = QueryHelpers.ParseQuery(Encoding.UTF8.GetString(body));
         if (!form.ContainsKey("Comment")) return Results.BadRequest();
+        if (!growth.Allows($"reports from {http.Sender()}", body.Length + 500)) return Results.StatusCode(429);
 
         var review = new Item
         {

@@ -20,7 +20,8 @@ public static class Items
             .FirstOrDefault();
 
     /// <param name="json">The item as it is stored, if that is known.</param>
-    public static void Put(this Sql sql, Table table, Item item, byte[]? json = null)
+    /// <returns>How many bytes it takes.</returns>
+    public static int Put(this Sql sql, Table table, Item item, byte[]? json = null)
     {
         string? Indexed(string name) => table.Accounts.Contains(name) && item.ContainsKey(name) ? Table.KeyText(item, name) : null;
 
@@ -31,6 +32,7 @@ public static class Items
             INSERT INTO Items VALUES ($1, $2, $3, $4, $5, CAST($6 AS TEXT))
             ON CONFLICT DO UPDATE SET FacebookId = $4, Apple_Id = $5, Item = CAST($6 AS TEXT)
             """, table.Name, hash, range, Indexed(Table.FacebookId), Indexed(Table.AppleId), json);
+        return json.Length;
     }
 
     /// <summary>The row as its JSON, in which some letters take more bytes than in a request.</summary>
