@@ -108,7 +108,7 @@ public sealed partial class GameController : Singleton<GameController>
             case RemoteCall.ChatMessage(var emoji): OnChatMessageReceived.Raise(emoji); break;
             case RemoteCall.GetSpeedModeTimer(var time and > 0): PhotonTimeSpeedMode = time; break;      // a 0 only says that they turn away
             case RemoteCall.RematchMessage(var text):
-                gotRematchStatus = true;
+                (gotRematchStatus, doRematchStart) = (true, false);     // a rejoin brings their word from before the last race once more
                 OnRematchMessageReceived.Raise(text);
                 break;
             case RemoteCall.RematchStartMessage(var flag): doRematchStart = flag; break;
