@@ -14,7 +14,7 @@ public sealed partial class FacebookManager : Singleton<FacebookManager>
     /// <summary>Seconds that the player has in their browser.</summary>
     const double Patience = 300;
 
-    /// <summary>Seconds in which another tap brings the same page. A later one begins anew, with all the time that the player has.</summary>
+    /// <summary>Seconds in which another tap brings the same page. A later one begins anew, with all the player's time.</summary>
     const double Fresh = 60;
 
     /// <summary>Noted while the player is signed out of an account.</summary>
@@ -107,7 +107,8 @@ public sealed partial class FacebookManager : Singleton<FacebookManager>
         }
         isUserFriendsPermission = false;
         if (IsUserLoggedIn()) GetGrantedPermissionList();
-        else if (asking is { Ended: false } && page is var (address, since) && World.RealTime.Now < since + Fresh) World.Device.OpenLink(address);
+        else if (asking is { Ended: false } && page is var (address, since) && World.RealTime.Now < since + Fresh)
+            World.Device.OpenLink(address);
         else SignIn(Accounts);
     }
 
