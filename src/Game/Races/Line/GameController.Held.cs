@@ -110,7 +110,7 @@ public sealed partial class GameController
         foreach (string group in groups) OnOtherPlayerGroupReceived.Raise(group);
     }
 
-    internal void ForgetHeld()
+    void ForgetHeld()
     {
         replay?.Stop();
         (HeldMove, hasBegun) = (null, false);

@@ -37,6 +37,7 @@ public sealed class Rematch : Behaviour
         Object.Clock = World.RealTime;
         isAICanRematch = DrawComputersMind();
         if (IsComputer) return;
+        Match.doRematchStart = false;       // a rejoin brings the rival's word from before the last race once more
         Match.OnRematchMessageReceived.Tell(this, _ =>
         {
             if (Match.isOtherPlayerConnected) Hear();

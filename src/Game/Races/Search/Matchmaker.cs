@@ -36,6 +36,11 @@ sealed class Matchmaker : Behaviour
         {
             if (searching != null && !isOver && !Match.doRematch) AwaitComputer();
         });
+        Match.OnRematchMessageReceived.Tell(this, _ =>
+        {
+            Match.ForgetRival();        // a rejoin has brought all of the last race once more, up to their wish for this one
+            Match.doRematchStart = false;
+        });
     }
 
     protected override void OnHidden()
@@ -142,7 +147,6 @@ sealed class Matchmaker : Behaviour
     {
         End();
         (HasFound, Match.doRematchStart) = (true, false);
-        Match.ForgetHeld();         // a rejoin may have brought the last race's moves
         Match.InvokPlayerInfoUpdateEvet();
         Found();
     }
