@@ -78,6 +78,12 @@ public abstract class ServerTest : IDisposable
         return answer.StatusCode;
     }
 
+    /// <summary>As if this address had stored as much of a kind as it may.</summary>
+    protected void UseUp(string kind)
+    {
+        while (Server.Get<Growth>().Allows(kind, "127.0.0.1", 100)) { }
+    }
+
     protected static async Task Refused(string code, Func<Task> request) =>
         Assert.Equal(code, (await Assert.ThrowsAnyAsync<AmazonServiceException>(request)).ErrorCode);
 

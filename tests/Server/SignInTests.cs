@@ -37,6 +37,18 @@ public class SignInTests : ServerTest
     }
 
     [Fact]
+    public async Task Where_too_many_have_signed_in_new_names_and_devices_are_refused_and_known_ones_are_not()
+    {
+        var ann = await Me(await SignIn("Ann"), "key");
+        UseUp("Accounts");
+        UseUp("Proofs");
+        string token = await SignIn("Ann");
+        Assert.Equal(ann, await Me(token, "key"));
+        await Assert.ThrowsAnyAsync<Exception>(() => Me(token, "another key"));
+        await Assert.ThrowsAnyAsync<Exception>(() => SignIn("Bob"));
+    }
+
+    [Fact]
     public async Task Wrong_passwords_are_slowed_down_also_when_they_come_at_once()
     {
         await SignIn("Ann", "the right one");

@@ -55,7 +55,7 @@ sealed class MakerApi : IService
         byte[] body = await http.Body();
         var form = QueryHelpers.ParseQuery(Encoding.UTF8.GetString(body));
         if (!form.ContainsKey("Comment")) return Results.BadRequest();
-        if (!growth.Allows($"reports from {http.Sender()}", body.Length + 500)) return Results.StatusCode(429);
+        if (!growth.Allows(Table.Feedback.Name, http.Sender(), body.Length + 500)) return Results.StatusCode(429);
 
         var review = new Item
         {

@@ -24,10 +24,9 @@ public static class Devices
     public static bool Claim(this Sql sql, string identity, string device) =>
         sql.Run("INSERT OR IGNORE INTO Identities VALUES ($1, $2)", identity, device) == 1 || sql.OwnerOf(identity) == device;
 
-    public static void Prove(this Sql sql, string device, string account)
-    {
-        if (device != Keyless) sql.Run("INSERT OR IGNORE INTO Proofs VALUES ($1, $2)", device, account);
-    }
+    /// <returns>It hadn't proved that before.</returns>
+    public static bool Prove(this Sql sql, string device, string account) =>
+        device != Keyless && sql.Run("INSERT OR IGNORE INTO Proofs VALUES ($1, $2)", device, account) == 1;
 
     public static bool HasProved(this Sql sql, string? device, string? account) =>
         sql.Text("SELECT Account FROM Proofs WHERE Device = $1 AND Account = $2", device, account) != null;

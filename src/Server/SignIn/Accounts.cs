@@ -31,13 +31,14 @@ sealed class Accounts : IDisposable
 
     readonly Database database;
     readonly TimeProvider time;
+    readonly Growth growth;
 
     /// <param name="NotBefore">When the next password may be tried.</param>
     sealed record Account(string Id, string Hash, long NotBefore);
 
-    public Accounts(Database database, TimeProvider time)
+    public Accounts(Database database, TimeProvider time, Growth growth)
     {
-        (this.database, this.time) = (database, time);
+        (this.database, this.time, this.growth) = (database, time, growth);
         database.Define("""
             CREATE TABLE IF NOT EXISTS Accounts (
                 Id TEXT PRIMARY KEY, Folded TEXT NOT NULL UNIQUE, Name TEXT NOT NULL, Hash TEXT NOT NULL,
@@ -114,6 +115,7 @@ sealed class Accounts : IDisposable
 
     async Task<Admission> Open(string name, string password, string sender)
     {
+        if (!growth.Allows("Accounts", sender, 300)) return new(null, "Too many accounts were made at your address. Try again tomorrow.");
         string id = "1" + RandomNumberGenerator.GetString("0123456789", 15), hash = await Slowly(() => hasher.HashPassword(this, password));
         int made = await database.Run(sql =>
             sql.Run("INSERT OR IGNORE INTO Accounts (Id, Folded, Name, Hash) VALUES ($1, $2, $3, $4)", id, Folded(name), name, hash));
