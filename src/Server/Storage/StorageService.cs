@@ -10,6 +10,8 @@ namespace Windlings.Server.Storage;
 /// </summary>
 sealed partial class StorageService : IService
 {
+    const int MostBytes = 64 << 20;
+
     /// <summary>
     /// What stock clients say by themselves. Any other "X-Amz-" header asks for more than this server does: to encrypt or lock the object,
     /// say, or to copy another.
@@ -56,6 +58,8 @@ sealed partial class StorageService : IService
 
     static async Task<IResult> Serve(HttpContext http, Keys keys, Objects objects)
     {
+        // Before anything is refused: Kestrel breaks the line if more is on its way, and a proxy tells of that instead of the reason.
+        http.LimitBody(MostBytes);
         var request = http.Request;
         string payload = request.Headers["X-Amz-Content-SHA256"].ToString();
         var signature = Signature.Check(request, keys, "s3", payload);
